@@ -1,0 +1,90 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/core/Ref.h"
+
+namespace Engine {
+
+/// A named object that lives for the whole run and that scenes share.
+class Asset : public Object {
+ public:
+  const std::string& name() const { return _name; }
+  void name(std::string value) { _name = std::move(value); }
+
+ protected:
+  /// Its fields stand as the content sets them.
+  virtual void OnLoaded() {}
+  /// The run ends.
+  virtual void OnUnloaded() {}
+
+ private:
+  friend class Assets;
+  std::string _name;
+};
+
+/// Every asset of this run, in the order in which they were made. Several may share a name, one of each type.
+class Assets {
+ public:
+  ~Assets();
+
+  const std::vector<Asset*>& all() const { return _all; }
+  void Keep(std::string name, Asset* asset);
+  static void Loaded(Asset& asset) { asset.OnLoaded(); }
+
+  template <class T>
+  T* Find(std::string_view name) const {
+    for (Asset* asset : _all) {
+      if (asset->name() != name) continue;
+      if (T* found = dynamic_cast<T*>(asset)) return found;
+    }
+    return nullptr;
+  }
+
+ private:
+  std::vector<Asset*> _all;
+};
+
+Assets& assets();
+
+/// Makes an asset at run time.
+template <class T, class... Args>
+Ref<T> MakeAsset(std::string name, Args&&... args) {
+  T* made = new T(std::forward<Args>(args)...);
+  assets().Keep(std::move(name), made);
+  Assets::Loaded(*made);
+  return made;
+}
+
+/// Names an asset and says how it starts; every scene that names it gets the same one.
+///
+///   const AssetOf<IntVariable> lives("Lives", [](IntVariable& lives) { lives.initialValue = 3; });
+template <class T>
+class AssetOf {
+ public:
+  explicit AssetOf(const char* name, void (*fill)(T&) = nullptr) : _name(name), _fill(fill) {}
+
+  T* operator->() const { return &Get(); }
+  T& operator*() const { return Get(); }
+  template <class U>
+    requires std::convertible_to<T*, U*>
+  operator Ref<U>() const {
+    return Ref<U>(Get());
+  }
+
+ private:
+  T& Get() const {
+    if (T* found = assets().Find<T>(_name)) return *found;
+    T* made = new T;
+    assets().Keep(_name, made);
+    if (_fill) _fill(*made);
+    Assets::Loaded(*made);
+    return *made;
+  }
+
+  const char* _name;
+  void (*_fill)(T&);
+};
+
+}  // namespace Engine

@@ -1,0 +1,93 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/RectTransform.h"
+#include "engine/core/Ref.h"
+
+namespace Engine {
+
+class SceneObject;
+template <class T>
+class Template;
+
+enum class Anchor { TopLeft, Top, TopRight, Left, Centre, Right, BottomLeft, Bottom, BottomRight };
+using enum Anchor;
+
+/// The place for the next child, read from left to right: `hud->At(TopRight).Size(132, 132).Add<Button>()`.
+class Spot {
+ public:
+  explicit Spot(SceneObject& parent) : _parent(parent) {}
+
+  Spot Named(std::string name) const;
+  Spot At(Anchor anchor, Vec2 offset = {}) const;  ///< On a canvas: at one of nine points.
+  Spot At(Vec3 position) const;                    ///< In the play field.
+  Spot Width(float width) const;
+  Spot Height(float height) const;
+  Spot Size(float width, float height) const { return Width(width).Height(height); }
+  Spot Grow() const;                 ///< Takes the room that is left in a row or column.
+  Spot Fill(float inset = 0) const;  ///< Covers the parent.
+
+  /// A new child that carries a T, or one from a template, or one that only marks the place.
+  template <class T, class... Args>
+  Ref<T> Add(Args&&... args) const;
+  template <class T>
+  Ref<T> Add(const Template<T>& made) const;
+  template <class T, class Prepare>
+  Ref<T> Add(const Template<T>& made, const Prepare& prepare) const;
+  Ref<SceneObject> Add(std::string name) const;
+
+ private:
+  template <class T>
+  friend class Template;
+  Ref<SceneObject> AddObject(const std::string& name) const;
+
+  SceneObject& _parent;
+  std::string _name;
+  Vec3 _position;
+  RectTransform _rect;
+};
+
+/// What scenes, scene objects and components share when a scene is built.
+class Builder {
+ public:
+  Spot Named(std::string name) { return Here().Named(std::move(name)); }
+  Spot At(Anchor anchor, Vec2 offset = {}) { return Here().At(anchor, offset); }
+  Spot At(Vec3 position) { return Here().At(position); }
+  Spot Width(float width) { return Here().Width(width); }
+  Spot Height(float height) { return Here().Height(height); }
+  Spot Size(float width, float height) { return Here().Size(width, height); }
+  Spot Grow() { return Here().Grow(); }
+  Spot Fill(float inset = 0) { return Here().Fill(inset); }
+
+  template <class T, class... Args>
+  Ref<T> Add(Args&&... args) {
+    return Here().template Add<T>(std::forward<Args>(args)...);
+  }
+  template <class T, class... Prepare>
+  Ref<T> Add(const Template<T>& made, const Prepare&... prepare) {
+    return Here().Add(made, prepare...);
+  }
+  Ref<SceneObject> Add(std::string name) { return Here().Add(std::move(name)); }
+
+  /// A T on this very object.
+  template <class T, class... Args>
+  Ref<T> Attach(Args&&... args);
+
+ protected:
+  ~Builder() = default;
+  virtual SceneObject& Target() = 0;
+
+ private:
+  Spot Here() { return Spot(Target()); }
+};
+
+/// Holds all hooks back until everything built in its scope stands with its fields set.
+class Assembly {
+ public:
+  Assembly();
+  ~Assembly();
+  Assembly(const Assembly&) = delete;
+};
+
+}  // namespace Engine

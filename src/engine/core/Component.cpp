@@ -1,0 +1,36 @@
+#include "engine/core/Component.h"
+
+#include "engine/core/App.h"
+
+namespace Engine {
+
+Component::Component() : _object(std::exchange(SceneObject::underConstruction, nullptr)) {
+  if (!_object) throw InvalidOperationError("Components are made by Add and Attach");
+}
+
+Component::~Component() = default;
+
+void Component::OnFrame() { App::Current()._frameHooks.DropCurrent(); }
+void Component::OnLateFrame() { App::Current()._lateFrameHooks.DropCurrent(); }
+void Component::OnPhysicsStep() { App::Current()._physicsHooks.DropCurrent(); }
+
+RoutineHandle Component::StartRoutine(Routine routine) { return _life.Start(std::move(routine)); }
+
+static Routine CallAtEndOfFrame(std::function<void()> callback) {
+  co_await EndOfFrame();
+  callback();
+}
+
+void Component::AtEndOfFrame(std::function<void()> callback) {
+  StartRoutine(CallAtEndOfFrame(std::move(callback)));
+}
+
+TweenId Component::After(float seconds, std::function<void()> callback) {
+  return Animate({.seconds = seconds, .onComplete = std::move(callback)});
+}
+
+TweenId Component::Animate(Tween tween) { return App::Current().tweens.Start(*_object, std::move(tween)); }
+
+void Component::Destroy() { App::Current()._leavingComponents.push_back(*this); }
+
+}  // namespace Engine

@@ -1,0 +1,115 @@
+#pragma once
+
+#include "engine/core/Life.h"
+#include "engine/core/SceneObject.h"
+#include "engine/core/Tween.h"
+
+namespace Engine {
+
+/// Behaviour on a scene object. Made only by `Add` and `Attach`; its public fields are set before its first
+/// hook runs, then the hooks that a class overrides are called.
+class Component : public Object, public Builder {
+ public:
+  ~Component() override;
+
+  SceneObject& object() const { return *_object; }
+  Scene& scene() const { return _object->scene(); }
+
+  bool enabled() const { return _life.isWanted(); }
+  void enabled(bool value) { _life.Want(value); }
+  /// Whether the component's hooks run: it is enabled and its object is active in its tree.
+  bool isActiveAndEnabled() const { return enabled() && _object->activeInHierarchy(); }
+  void SetActive(bool value) { _object->SetActive(value); }
+
+  template <class T>
+  Ref<T> Get() const {
+    return _object->Get<T>();
+  }
+  template <class T>
+  Ref<T> GetAbove() const {
+    return _object->GetAbove<T>();
+  }
+  template <class T>
+  Ref<T> GetBelow() const {
+    return _object->GetBelow<T>();
+  }
+  template <class T>
+  std::vector<Ref<T>> GetAllBelow() const {
+    return _object->GetAllBelow<T>();
+  }
+
+  /// Runs the routine to its first wait, and on from there until the object is deactivated or destroyed.
+  RoutineHandle StartRoutine(Routine routine);
+  /// Calls back at the end of this frame, unless the object has been deactivated by then.
+  void AtEndOfFrame(std::function<void()> callback);
+  /// Both end when the object is deactivated; 0 seconds mean the next frame.
+  TweenId After(float seconds, std::function<void()> callback);
+  TweenId Animate(Tween tween);
+
+  /// Takes the component off its object at the end of the frame.
+  void Destroy();
+
+ protected:
+  Component();
+
+  /// Components of one scene or copy are created from the lowest order to the highest.
+  virtual int creationOrder() const { return 0; }
+
+  /// Listens until the component is next disabled.
+  template <class... Args, class Function>
+  void Listen(Event<Args...>& event, Function function) {
+    _life.listening.push_back(event.Add({this, std::move(function)}));
+  }
+  template <class Self, class... Args, class... Taken>
+  void Listen(Event<Args...>& event, void (Self::*method)(Taken...)) {
+    _life.listening.push_back(event.Add({static_cast<Self*>(this), method}));
+  }
+
+ private:
+  friend class App;
+  friend class Assembly;
+  friend class HookList;
+  friend class Life;
+  friend class SceneObject;
+
+  virtual void OnCreate() {}
+  /// The object became active in its tree, or stopped being so, whatever the component's own switch says.
+  virtual void OnActivated() {}
+  virtual void OnDeactivated() {}
+  virtual void OnEnabled() {}
+  virtual void OnFirstFrame() {}
+  virtual void OnFrame();
+  virtual void OnLateFrame();
+  virtual void OnPhysicsStep();
+  virtual void OnDisabled() {}
+  virtual void OnDestroyed() {}
+  virtual void OnChildrenChanged() {}
+  virtual void OnAppFocus(bool /*hasFocus*/) {}
+  virtual void OnAppPause(bool /*isPaused*/) {}
+  virtual void OnAppQuit() {}
+
+  SceneObject& Target() override { return *_object; }
+
+  SceneObject* const _object;
+  Life _life{*this};
+};
+
+template <class T, class... Args>
+Ref<T> Builder::Attach(Args&&... args) {
+  Assembly assembly;
+  SceneObject& target = Target();
+  SceneObject::underConstruction = &target;
+  auto component = std::make_unique<T>(std::forward<Args>(args)...);
+  Ref<T> attached = *component;
+  target.Take(std::move(component));
+  return attached;
+}
+
+template <class T, class... Args>
+Ref<T> Spot::Add(Args&&... args) const {
+  static const std::string name = ShortTypeName(typeid(T));
+  Assembly assembly;
+  return AddObject(_name.empty() ? name : _name)->template Attach<T>(std::forward<Args>(args)...);
+}
+
+}  // namespace Engine

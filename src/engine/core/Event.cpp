@@ -1,0 +1,47 @@
+#include "engine/core/Event.h"
+
+#include <algorithm>
+
+#include "engine/core/Log.h"
+
+namespace Engine {
+
+static uint64_t moment = 0;  // counts raises and removals, to tell which came first
+
+Handler::~Handler() {
+  if (_destroy) _destroy(_target);
+}
+
+void Handler::Remove() { _removedAt = ++moment; }
+
+uint64_t EventBase::Now() { return ++moment; }
+
+void EventBase::Caught() { Log::CaughtIn("event handler"); }
+
+bool EventBase::isEmpty() const {
+  return !_handlers || std::ranges::all_of(*_handlers, [now = Now()](const Subscription& handler) {
+    return IsSilent(*handler, now);
+  });
+}
+
+void EventBase::Add(Subscription handler) {
+  auto handlers = std::make_shared<Handlers>();
+  if (_handlers) {
+    std::ranges::copy_if(*_handlers, std::back_inserter(*handlers),
+                         [now = Now()](const Subscription& present) { return !IsSilent(*present, now); });
+  }
+  handlers->push_back(std::move(handler));
+  _handlers = std::move(handlers);
+}
+
+void EventBase::RemoveLatest(const Handler& equal) {
+  if (!_handlers) return;
+  for (size_t i = _handlers->size(); i-- > 0;) {
+    Handler& handler = *(*_handlers)[i];
+    const bool isEqual = handler._target == equal._target && handler._call == equal._call &&
+                         std::ranges::equal(handler._method, equal._method);
+    if (isEqual && !IsSilent(handler, Now())) return handler.Remove();
+  }
+}
+
+}  // namespace Engine

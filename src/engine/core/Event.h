@@ -1,0 +1,147 @@
+#pragma once
+
+#include <cstddef>
+#include <cstring>
+#include <memory>
+#include <type_traits>
+#include <vector>
+
+#include "engine/core/Ref.h"
+
+namespace Engine {
+
+/// One handler of an event, whatever the event's arguments are. It falls silent with its owner.
+class Handler {
+ public:
+  Handler() = default;
+  ~Handler();
+  Handler(const Handler&) = delete;
+  Handler& operator=(const Handler&) = delete;
+
+  /// Takes the handler out of its event, wherever that is; a raise that has begun still calls it.
+  void Remove();
+
+ private:
+  friend class EventBase;
+  template <class...>
+  friend class Event;
+
+  ObjectId _owner;
+  bool _isOwned = false;
+  void (*_call)() = nullptr;          // takes the handler and the event's arguments
+  void* _target = nullptr;            // the object of the method, or the function object
+  void (*_destroy)(void*) = nullptr;  // only function objects are owned
+  std::byte _method[2 * sizeof(void*)]{};
+  uint64_t _removedAt = UINT64_MAX;
+};
+
+using Subscription = std::shared_ptr<Handler>;
+
+/// What events of all arguments share.
+class EventBase {
+ public:
+  void Clear() { _handlers.reset(); }
+  bool isEmpty() const;
+
+ protected:
+  using Handlers = std::vector<Subscription>;
+
+  void Add(Subscription handler);
+  void RemoveLatest(const Handler& equal);
+  static uint64_t Now();
+  static bool IsSilent(const Handler& handler, uint64_t since) {
+    return handler._removedAt < since || (handler._isOwned && !IsAlive(handler._owner));
+  }
+  static void Caught();
+
+  std::shared_ptr<const Handlers> _handlers;  // replaced by every change, so that a raise keeps its own
+};
+
+/// A list of handlers, raised by calling it: they run in the order in which they were added.
+///
+///   button->onClicked += {this, &Card::Flip};
+///   button->onClicked += {this, [=, this] { Turn(card); }};   // falls silent with this
+///   button->onClicked += [] { Log::Info("click"); };
+///
+/// A handler may also leave out the event's arguments.
+template <class... Args>
+class Event : public EventBase {
+ public:
+  class Entry {
+   public:
+    template <class Owner, class Base, class... Taken>
+    Entry(Owner* owner, void (Base::*method)(Taken...)) {
+      static_assert(sizeof...(Taken) == 0 || std::is_invocable_v<decltype(method), Owner*, Args...>);
+      using Method = void (Base::*)(Taken...);
+      _handler->_owner = owner->id();
+      _handler->_isOwned = true;
+      _handler->_target = static_cast<Base*>(owner);
+      std::memcpy(_handler->_method, &method, sizeof method);
+      Call([](Handler& handler, Args... args) {
+        Method method;
+        std::memcpy(&method, handler._method, sizeof method);
+        Base* target = static_cast<Base*>(handler._target);
+        if constexpr (sizeof...(Taken) == 0) {
+          (target->*method)();
+        } else {
+          (target->*method)(args...);
+        }
+      });
+    }
+    template <class Owner, class Method>
+    Entry(const Ref<Owner>& owner, Method method) : Entry(&*owner, method) {}
+
+    template <class Function>
+      requires(std::is_invocable_v<Function&, Args...> || std::is_invocable_v<Function&>)
+    Entry(Function function) {
+      _handler->_target = new Function(std::move(function));
+      _handler->_destroy = [](void* target) { delete static_cast<Function*>(target); };
+      Call([](Handler& handler, Args... args) {
+        Function& function = *static_cast<Function*>(handler._target);
+        if constexpr (std::is_invocable_v<Function&, Args...>) {
+          function(args...);
+        } else {
+          function();
+        }
+      });
+    }
+    template <class Function>
+      requires(std::is_invocable_v<Function&, Args...> || std::is_invocable_v<Function&>)
+    Entry(const Object* owner, Function function) : Entry(std::move(function)) {
+      _handler->_owner = owner->id();
+      _handler->_isOwned = true;
+    }
+
+   private:
+    friend class Event;
+
+    void Call(void (*call)(Handler&, Args...)) { _handler->_call = reinterpret_cast<void (*)()>(call); }
+
+    Subscription _handler = std::make_shared<Handler>();
+  };
+
+  void operator+=(Entry entry) { EventBase::Add(std::move(entry._handler)); }
+  /// Removes the latest handler with the same object and method.
+  void operator-=(const Entry& entry) { RemoveLatest(*entry._handler); }
+  Subscription Add(const Entry& entry) {
+    EventBase::Add(entry._handler);
+    return entry._handler;
+  }
+
+  /// Calls the handlers present now, also those that one of them removes.
+  void operator()(Args... args) const {
+    const std::shared_ptr<const Handlers> handlers = _handlers;
+    if (!handlers) return;
+    const uint64_t now = Now();
+    for (const Subscription& handler : *handlers) {
+      if (IsSilent(*handler, now)) continue;
+      try {
+        reinterpret_cast<void (*)(Handler&, Args...)>(handler->_call)(*handler, args...);
+      } catch (...) {
+        Caught();
+      }
+    }
+  }
+};
+
+}  // namespace Engine

@@ -1,0 +1,140 @@
+#include "engine/core/Scene.h"
+
+#include <algorithm>
+
+#include "engine/core/App.h"
+
+namespace Engine {
+
+Scene::Scene(std::string name) : _root(std::move(name)), _handle(App::Current().NextSceneHandle()) {
+  _root._scene = this;
+}
+
+Scene::~Scene() = default;
+
+void Scene::Build(const std::function<void(Scene&)>& build) {
+  Assembly assembly;
+  _isLoaded = true;
+  if (build) Guard("scene " + name(), [&] { build(*this); });
+}
+
+void Scene::TearDown() {
+  _isLeaving = true;
+  _root.Leave();
+  _isLoaded = false;
+}
+
+namespace {
+
+std::vector<SceneEntry>& entries() {
+  static std::vector<SceneEntry> entries;
+  return entries;
+}
+
+}  // namespace
+
+SceneEntry::SceneEntry(std::string name, void (*build)(Scene&)) : name(std::move(name)), build(build) {
+  auto& all = entries();
+  const auto place = std::ranges::lower_bound(all, this->name, {}, &SceneEntry::name);
+  if (place != all.end() && place->name == this->name) {
+    place->build = build;
+  } else {
+    all.insert(place, *this);
+  }
+}
+
+const std::vector<SceneEntry>& SceneEntry::all() { return entries(); }
+
+const SceneEntry* SceneEntry::Find(std::string_view name) {
+  const auto found = std::ranges::find(entries(), name, &SceneEntry::name);
+  return found == entries().end() ? nullptr : &*found;
+}
+
+Scenes::Scenes() = default;
+Scenes::~Scenes() = default;
+
+SceneOperationHandle Scenes::Queue(std::function<void(SceneOperation&)> change) {
+  auto operation = std::make_shared<SceneOperation>();
+  _changes.push_back({operation, std::move(change)});
+  return operation;
+}
+
+SceneOperationHandle Scenes::Load(const std::string& name) {
+  return Queue([=, this](SceneOperation& operation) {
+    if (!SceneEntry::Find(name)) throw ArgumentError("There is no scene " + name, "name");
+    while (!_loaded.empty()) TearDown(_loaded.size() - 1);
+    operation.scene = Build(name);
+  });
+}
+
+SceneOperationHandle Scenes::LoadBeside(const std::string& name) {
+  return Queue([=, this](SceneOperation& operation) { operation.scene = Build(name); });
+}
+
+SceneOperationHandle Scenes::Unload(const Ref<Scene>& scene) {
+  return Queue([=, this](SceneOperation&) {
+    const auto found =
+        std::ranges::find(_loaded, scene.Get(), [](const auto& loaded) { return loaded.get(); });
+    if (!scene || found == _loaded.end()) throw InvalidOperationError("The scene to unload isn't loaded");
+    TearDown(found - _loaded.begin());
+    if (!_active && !_loaded.empty()) active(*_loaded.front());
+  });
+}
+
+Ref<Scene> Scenes::Create(const std::string& name) {
+  Scene& scene = *_loaded.emplace_back(std::make_unique<Scene>(name));
+  scene.Build(nullptr);
+  if (!_active) active(scene);
+  return scene;
+}
+
+Ref<Scene> Scenes::Build(const std::string& name) {
+  const SceneEntry* entry = SceneEntry::Find(name);
+  if (!entry) throw ArgumentError("There is no scene " + name, "name");
+  Scene& scene = *_loaded.emplace_back(std::make_unique<Scene>(name));
+  if (!_active) active(scene);
+  scene.Build(entry->build);
+  onLoaded(scene);
+  return scene;
+}
+
+void Scenes::TearDown(size_t index) {
+  const int handle = _loaded[index]->handle();
+  _loaded[index]->TearDown();
+  const std::unique_ptr<Scene> untilReturn = std::move(_loaded[index]);
+  _loaded.erase(_loaded.begin() + index);
+  untilReturn->Vanish();
+  onUnloaded(handle);
+}
+
+Ref<Scene> Scenes::Find(std::string_view name) const {
+  const auto found =
+      std::ranges::find(_loaded, name, [](const auto& scene) -> std::string_view { return scene->name(); });
+  return found == _loaded.end() ? nullptr : found->get();
+}
+
+void Scenes::active(const Ref<Scene>& scene) {
+  if (_active == scene) return;
+  const Ref<Scene> before = std::exchange(_active, scene);
+  onActiveChanged(before, scene);
+}
+
+void Scenes::ApplyChanges() {
+  for (const Change& change : std::exchange(_changes, {})) {
+    Guard("scene change", [&] {
+      change.run(*change.operation);
+      change.operation->progress = 1;
+      change.operation->isDone = true;
+      change.operation->onCompleted();
+    });
+  }
+}
+
+void Scenes::EndAll() {
+  while (!_loaded.empty()) TearDown(_loaded.size() - 1);
+  if (_persistent) _persistent->TearDown();
+}
+
+void KeepAcrossScenes(SceneObject& object) { object.SetParent(App::Current().scenes.persistent().root()); }
+
+}  // namespace Engine

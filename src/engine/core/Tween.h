@@ -1,0 +1,62 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "engine/core/Ease.h"
+#include "engine/core/Ref.h"
+
+namespace Engine {
+
+class SceneObject;
+
+/// Something that changes over time: `step` gets 0 to 1, bent by `ease`, and the very end once.
+struct Tween {
+  float seconds = 0;
+  std::function<float(float)> ease = nullptr;  // nothing: even
+  std::function<void(float)> step = nullptr;
+  std::function<void()> onComplete = nullptr;
+  float delay = 0;
+  int repeats = 1;        // -1: for ever
+  bool pingPong = false;  // there and back count as one
+};
+
+/// Names a tween for the whole run; a number whose tween has ended does nothing.
+using TweenId = int;
+
+/// Runs the tweens by game time. A tween ends silently, where it stands, when its object is deactivated or
+/// destroyed; nothing ever runs inside the call that starts it.
+class Tweens {
+ public:
+  TweenId Start(const Ref<SceneObject>& host, Tween tween);
+  void Cancel(TweenId id, bool completes = false);
+  void CancelAllOf(const SceneObject& host, bool completes = false);
+  void Pause(TweenId id);
+  void Resume(TweenId id);
+  bool isRunning(TweenId id) const;
+  /// Reads and replaces what runs at the end, so that more can be hung on behind it.
+  std::function<void()> onComplete(TweenId id) const;
+  void onComplete(TweenId id, std::function<void()> callback);
+
+  void Step(float seconds);
+
+ private:
+  struct Running : Tween {
+    TweenId id;
+    Ref<SceneObject> host;
+    int startedIn;
+    float passed = 0;
+    bool isPaused = false, isOver = false;
+  };
+  using Entry = std::shared_ptr<Running>;
+
+  Entry Find(TweenId id) const;
+  static void Advance(Running& tween, float seconds);
+  static void End(Running& tween, bool completes);
+
+  std::vector<Entry> _running;
+  TweenId _lastId = 0;
+};
+
+}  // namespace Engine

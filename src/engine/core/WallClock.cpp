@@ -1,0 +1,40 @@
+#include <chrono>
+#include <ctime>
+#include <optional>
+
+#include "engine/core/App.h"
+#include "engine/core/Time.h"
+
+namespace Engine {
+
+namespace {
+
+struct Fixed {
+  std::optional<int64_t> utcTicks;
+  int64_t localOffsetTicks = 0;
+};
+
+constexpr int64_t ticksASecond = 10'000'000, unixStart = 621'355'968'000'000'000;
+
+}  // namespace
+
+int64_t WallClock::utcTicks() {
+  if (const auto& fixed = RunState<Fixed>().utcTicks) return *fixed;
+  const auto now = std::chrono::system_clock::now().time_since_epoch();
+  return unixStart +
+         std::chrono::duration_cast<std::chrono::duration<int64_t, std::ratio<1, ticksASecond>>>(now).count();
+}
+
+int64_t WallClock::localOffsetTicks() {
+  if (RunState<Fixed>().utcTicks) return RunState<Fixed>().localOffsetTicks;
+  const std::time_t now = std::time(nullptr);
+  std::tm local{};
+  localtime_r(&now, &local);
+  return local.tm_gmtoff * ticksASecond;
+}
+
+void WallClock::Set(int64_t utcTicks, int64_t localOffsetTicks) {
+  RunState<Fixed>() = {utcTicks, localOffsetTicks};
+}
+
+}  // namespace Engine

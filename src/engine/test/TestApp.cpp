@@ -1,0 +1,40 @@
+#include "engine/test/TestApp.h"
+
+#include "engine/core/Random.h"
+
+namespace Engine {
+
+TestApp::TestApp() {
+  Random::Seed(1);
+  _handlerBefore = Log::SetHandler([this](LogKind kind, std::string_view text) {
+    log.emplace_back(text);
+    if (kind != LogKind::Log && kind != LogKind::Warning) ++_errors;
+  });
+}
+
+TestApp::~TestApp() {
+  if (_errors > 0) {
+    ADD_FAILURE() << _errors << " unexpected errors in the log";
+    for (const std::string& line : log) std::cerr << "  " << line << "\n";
+  }
+  Log::SetHandler(_handlerBefore);
+}
+
+Ref<Scene> TestApp::Play(const std::string& scene) {
+  const SceneOperationHandle loading = app.scenes.Load(scene);
+  app.Frame();
+  return loading->scene;
+}
+
+Ref<Scene> TestApp::Play(void (*build)(Scene&)) {
+  SceneEntry("Test", build);
+  return Play("Test");
+}
+
+void TestApp::Run(float seconds) {
+  for (int frames = int(std::lround(seconds * 60)); frames > 0; --frames) app.Frame();
+}
+
+int TestApp::TakeErrors() { return std::exchange(_errors, 0); }
+
+}  // namespace Engine

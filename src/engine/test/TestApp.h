@@ -1,0 +1,32 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "engine/core/App.h"
+
+namespace Engine {
+
+/// An app for one test: no display, no sound card, a clock that the test turns. An error in the log that
+/// the test doesn't expect fails it.
+class TestApp : public testing::Test {
+ protected:
+  TestApp();
+  ~TestApp() override;
+
+  /// Loads a scene and runs its first frame.
+  Ref<Scene> Play(const std::string& scene);
+  Ref<Scene> Play(void (*build)(Scene&));
+  /// Turns the clock in steps of a sixtieth of a second.
+  void Run(float seconds);
+  /// How many errors have been logged since the last question; they are then forgiven.
+  int TakeErrors();
+
+  App app;
+  std::vector<std::string> log;
+
+ private:
+  LogHandler _handlerBefore;
+  int _errors = 0;
+};
+
+}  // namespace Engine
