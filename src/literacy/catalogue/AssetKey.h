@@ -1,0 +1,32 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "foundation/Names.h"
+
+namespace Zelmor {
+
+/// Names one recording or picture: an event of a set, in one of its versions. Content files and addresses
+/// hold it as text, "words.cat.1".
+struct AssetKey {
+  std::string keySet, keyEvent;
+  int version = 0;
+
+  bool operator==(const AssetKey&) const = default;
+  bool isEmpty() const;
+  std::string ToString() const;
+
+  /// Reads past whatever follows the version.
+  static AssetKey Parse(std::string_view text);
+  /// Reads only a text that is a key and nothing else.
+  static std::optional<AssetKey> TryParse(std::string_view text);
+};
+
+}  // namespace Zelmor
+
+template <>
+struct std::hash<Zelmor::AssetKey> {
+  size_t operator()(const Zelmor::AssetKey& key) const { return std::hash<std::string>()(key.ToString()); }
+};
