@@ -1,0 +1,174 @@
+/// Draws the pictures that code and content name, from ready-made drawings and the project's own.
+///
+/// Every quoted text that is the name of a drawing counts, since names also stand in tables and word lists.
+
+#include <librsvg/rsvg.h>
+
+#include <algorithm>
+#include <atomic>
+#include <cmath>
+#include <filesystem>
+#include <fstream>
+#include <future>
+#include <iostream>
+#include <map>
+#include <nlohmann/json.hpp>
+#include <set>
+#include <stdexcept>
+#include <thread>
+#include <vector>
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr double kLeastHeight = 256;
+
+struct Drawing {
+  std::string name, svg;
+  fs::file_time_type changed;
+};
+
+std::string Read(const fs::path& path) {
+  std::ifstream file(path, std::ios::binary);
+  if (!file) throw std::runtime_error("can't read " + path.string());
+  return {std::istreambuf_iterator<char>(file), {}};
+}
+
+/// What stands between quotes in the project's files.
+class Names {
+ public:
+  explicit Names(const fs::path& project) {
+    for (const char* folder : {"src", "content"})
+      for (const auto& entry : fs::recursive_directory_iterator(project / folder))
+        if (entry.path().extension() == ".cpp" || entry.path().extension() == ".json") Collect(entry.path());
+  }
+
+  bool Has(const std::string& name) const { return _all.contains(name); }
+
+  /// Names that can only be meant as a picture, each with a file that uses it.
+  const std::map<std::string, fs::path>& pictures() const { return _pictures; }
+
+ private:
+  void Collect(const fs::path& path) {
+    const std::string content = Read(path);
+    const bool isTest = path.stem().string().ends_with("Test");
+    for (size_t open = content.find('"'), close; open != std::string::npos; open = close) {
+      close = content.find('"', open + 1);
+      const std::string text = content.substr(open + 1, close - open - 1);
+      if (text.empty() ||
+          text.find_first_not_of("abcdefghijklmnopqrstuvwxyz0123456789-") != std::string::npos)
+        continue;
+      _all.insert(text);
+      if (!isTest && IsPicture(std::string_view(content).substr(0, open))) _pictures.emplace(text, path);
+    }
+  }
+
+  /// Whether a text is a picture by what stands before it, as in `"picture": "boat"` or `Add<Image>("boat")`.
+  static bool IsPicture(std::string_view before) {
+    const size_t end = before.find_last_not_of("\" :=({");
+    if (end == std::string_view::npos) return false;
+    const size_t start = before.find_last_of("\" .<({\n", end) + 1;
+    static const std::set<std::string_view> words{"picture", "Picture", "Image>", "Sprite>", "IconButton>"};
+    return words.contains(before.substr(start, end + 1 - start));
+  }
+
+  std::set<std::string> _all;
+  std::map<std::string, fs::path> _pictures;
+};
+
+std::map<std::string, Drawing> FindDrawings(const fs::path& set, const fs::path& project,
+                                            const Names& names) {
+  std::map<std::string, Drawing> drawings;
+  const auto json = nlohmann::json::parse(Read(set));
+  for (const auto& [name, icon] : json["icons"].items())
+    if (names.Has(name))
+      drawings[name] = {name,
+                        R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 128 128">)" +
+                            icon["body"].get<std::string>() + "</svg>",
+                        fs::last_write_time(set)};
+  for (const auto& entry : fs::directory_iterator(project / "content/pictures")) {
+    const std::string name = entry.path().stem();
+    drawings[name] = {name, Read(entry.path()), entry.last_write_time()};
+  }
+  return drawings;
+}
+
+/// Draws scenery as large as its view box and smaller things large enough to stay sharp.
+void Draw(const Drawing& drawing, const fs::path& target) {
+  GError* error = nullptr;
+  const auto check = [&](bool isFine, const char* problem) {
+    if (!isFine)
+      throw std::runtime_error("the drawing " + drawing.name + " " + problem +
+                               (error ? std::string(": ") + error->message : "."));
+  };
+  const auto* bytes = reinterpret_cast<const guint8*>(drawing.svg.data());
+  RsvgHandle* handle = rsvg_handle_new_from_data(bytes, drawing.svg.size(), &error);
+  check(handle, "can't be read");
+
+  gboolean hasViewBox;
+  RsvgRectangle box;
+  rsvg_handle_get_intrinsic_dimensions(handle, nullptr, nullptr, nullptr, nullptr, &hasViewBox, &box);
+  check(hasViewBox, "has no viewBox");
+  const double scale = std::max(1.0, kLeastHeight / box.height);
+  const RsvgRectangle area{0, 0, std::round(box.width * scale), std::round(box.height * scale)};
+
+  cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, area.width, area.height);
+  cairo_t* canvas = cairo_create(surface);
+  check(rsvg_handle_render_document(handle, canvas, &area, &error), "can't be drawn");
+  const fs::path unfinished = target.string() + ".part";
+  check(cairo_surface_write_to_png(surface, unfinished.c_str()) == CAIRO_STATUS_SUCCESS, "can't be written");
+  fs::rename(unfinished, target);
+
+  cairo_destroy(canvas);
+  cairo_surface_destroy(surface);
+  g_object_unref(handle);
+}
+
+void DrawAll(const std::vector<Drawing>& drawings, const fs::path& folder) {
+  std::atomic<size_t> next = 0;
+  std::vector<std::future<void>> workers(std::thread::hardware_concurrency());
+  for (auto& worker : workers)
+    worker = std::async(std::launch::async, [&] {
+      for (size_t i; (i = next++) < drawings.size();) Draw(drawings[i], folder / (drawings[i].name + ".png"));
+    });
+  for (auto& worker : workers) worker.get();
+}
+
+void Run(const fs::path& program, const fs::path& set, const fs::path& project, const fs::path& folder) {
+  const Names names(project);
+  const auto drawings = FindDrawings(set, project, names);
+  for (const auto& [name, path] : names.pictures())
+    if (!drawings.contains(name))
+      throw std::runtime_error(path.string() + " wants the picture \"" + name +
+                               "\", but no drawing has that name. Draw content/pictures/" + name +
+                               ".svg or take another.");
+
+  fs::create_directories(folder);
+  for (const auto& entry : fs::directory_iterator(folder))
+    if (!drawings.contains(entry.path().stem())) fs::remove(entry.path());
+
+  std::vector<Drawing> changed;
+  for (const auto& [name, drawing] : drawings) {
+    const fs::path picture = folder / (name + ".png");
+    if (!fs::exists(picture) ||
+        fs::last_write_time(picture) < std::max(drawing.changed, fs::last_write_time(program)))
+      changed.push_back(drawing);
+  }
+  DrawAll(changed, folder);
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+  if (count != 4) {
+    std::cerr << "Usage: " << arguments[0] << " DRAWINGS.json PROJECT-FOLDER PICTURES-FOLDER\n";
+    return 2;
+  }
+  try {
+    Run(arguments[0], arguments[1], arguments[2], arguments[3]);
+  } catch (const std::exception& error) {
+    std::cerr << "Pictures: " << error.what() << '\n';
+    return 1;
+  }
+}
