@@ -1,0 +1,186 @@
+#include "engine/data/JSONNode.h"
+
+#include <cmath>
+#include <limits>
+#include <nlohmann/json.hpp>
+
+namespace Engine {
+
+namespace {
+
+constexpr size_t deepest = 200;
+constexpr double pastLongest = 9223372036854775808.;
+
+/// Builds the tree while the library reads the text.
+class Reader {
+ public:
+  explicit Reader(JSONNode& root) : _root(root) {}
+
+  bool null() { return Take(nullptr); }
+  bool boolean(bool value) { return Take(value); }
+  bool number_integer(int64_t value) { return Take(value); }
+  bool number_unsigned(uint64_t value) { return Take(value); }
+  bool number_float(double value, const std::string&) { return Take(value); }
+  bool string(std::string& value) { return Take(std::move(value)); }
+  bool binary(std::vector<uint8_t>&) { return false; }
+  bool start_object(size_t) { return Open(JSONNode::Object()); }
+  bool key(std::string& key) {
+    _open.back().key = std::move(key);
+    return true;
+  }
+  bool end_object() { return Close(); }
+  bool start_array(size_t) { return Open(JSONNode::Array()); }
+  bool end_array() { return Close(); }
+  bool parse_error(size_t, const std::string&, const nlohmann::json::exception& error) {
+    const std::string_view what = error.what();
+    throw FormatError("Not JSON: " + std::string(what.substr(std::min(what.find(' ') + 1, what.size()))));
+  }
+
+ private:
+  struct Level {
+    JSONNode node;
+    std::string key;
+  };
+
+  bool Take(JSONNode node) {
+    if (_open.empty()) {
+      _root = std::move(node);
+    } else if (Level& level = _open.back(); level.node.isArray()) {
+      level.node.Add(std::move(node));
+    } else {
+      level.node.Set(level.key, std::move(node));
+    }
+    return true;
+  }
+  bool Open(JSONNode node) {
+    if (_open.size() == deepest) throw FormatError("Not JSON that we take: nested too deep");
+    _open.push_back({std::move(node), {}});
+    return true;
+  }
+  bool Close() {
+    JSONNode node = std::move(_open.back().node);
+    _open.pop_back();
+    return Take(std::move(node));
+  }
+
+  JSONNode& _root;
+  std::vector<Level> _open;
+};
+
+nlohmann::ordered_json ForWriting(const JSONNode& node) {
+  if (node.isArray()) {
+    auto array = nlohmann::ordered_json::array();
+    for (const JSONNode& element : node.elements()) array.push_back(ForWriting(element));
+    return array;
+  }
+  if (node.isObject()) {
+    nlohmann::ordered_json::object_t object;
+    for (const auto& [key, member] : node.members()) {
+      if (!member.isMissing()) object.emplace_back(key, ForWriting(member));
+    }
+    return object;
+  }
+  if (node.isText()) return node.text();
+  if (node.isBoolean()) return node.boolean();
+  if (!node.isNumber()) return nullptr;
+  const double number = node.number();
+  if (number == std::trunc(number) && std::abs(number) < pastLongest) return node.longInteger();
+  return number;
+}
+
+template <class Integer>
+Integer Cut(double number) {
+  if (std::isnan(number)) return 0;
+  if (number >= double(std::numeric_limits<Integer>::max())) return std::numeric_limits<Integer>::max();
+  if (number <= double(std::numeric_limits<Integer>::min())) return std::numeric_limits<Integer>::min();
+  return Integer(number);
+}
+
+const JSONNode missing;
+
+}  // namespace
+
+JSONNode JSONNode::Parse(std::string_view text) {
+  JSONNode root;
+  Reader reader(root);
+  nlohmann::json::sax_parse(text, &reader);
+  return root;
+}
+
+std::string JSONNode::ToJSONText(int indent) const {
+  return ForWriting(*this).dump(indent, ' ', false, nlohmann::json::error_handler_t::replace);
+}
+
+std::string JSONNode::text() const {
+  if (const auto* text = std::get_if<std::string>(&_value)) return *text;
+  if (const auto* whole = std::get_if<int64_t>(&_value)) return ToText(*whole);
+  if (const auto* number = std::get_if<double>(&_value)) return ToText(*number);
+  if (isBoolean()) return boolean() ? "true" : "false";
+  return isNull() ? "null" : "";
+}
+
+double JSONNode::number() const {
+  if (const auto* whole = std::get_if<int64_t>(&_value)) return double(*whole);
+  if (const auto* number = std::get_if<double>(&_value)) return *number;
+  if (const auto* text = std::get_if<std::string>(&_value)) return ParseNumber<double>(*text).value_or(0);
+  return 0;
+}
+
+int JSONNode::integer() const { return Cut<int>(number()); }
+
+int64_t JSONNode::longInteger() const {
+  const auto* whole = std::get_if<int64_t>(&_value);
+  return whole ? *whole : Cut<int64_t>(number());
+}
+
+const JSONNode& JSONNode::operator[](std::string_view key) const {
+  const auto* members = std::get_if<Members>(&_value);
+  const JSONNode* member = members ? members->Find(std::string(key)) : nullptr;
+  return member ? *member : missing;
+}
+
+const JSONNode& JSONNode::operator[](size_t index) const {
+  const auto* elements = std::get_if<Elements>(&_value);
+  return elements && index < elements->size() ? (*elements)[index] : missing;
+}
+
+const JSONNode::Elements& JSONNode::elements() const {
+  static const Elements none;
+  if (isMissing()) return none;
+  if (const auto* elements = std::get_if<Elements>(&_value)) return *elements;
+  throw InvalidDataError("Not a JSON array: " + ToJSONText().substr(0, 40));
+}
+
+const JSONNode::Members& JSONNode::members() const {
+  static const Members none;
+  if (isMissing()) return none;
+  if (const auto* members = std::get_if<Members>(&_value)) return *members;
+  throw InvalidDataError("Not a JSON object: " + ToJSONText().substr(0, 40));
+}
+
+JSONNode& JSONNode::Set(const std::string& key, JSONNode value) {
+  if (!isObject()) _value = Members();
+  std::get<Members>(_value)[key] = std::move(value);
+  return *this;
+}
+
+JSONNode& JSONNode::Add(JSONNode value) {
+  if (!isArray()) _value = Elements();
+  std::get<Elements>(_value).push_back(std::move(value));
+  return *this;
+}
+
+bool operator==(const JSONNode& a, const JSONNode& b) { return a._value == b._value; }
+
+void JSONNode::SetNumber(const std::string& shortest) {
+  const double number = ParseNumber<double>(shortest).value_or(0);
+  if (number == std::trunc(number) && std::abs(number) < pastLongest) {
+    _value = int64_t(number);
+  } else {
+    _value = number;
+  }
+}
+
+static_assert(std::is_nothrow_move_constructible_v<JSONNode>);
+
+}  // namespace Engine
