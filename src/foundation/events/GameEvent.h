@@ -1,0 +1,66 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Asset.h"
+#include "engine/core/Component.h"
+#include "foundation/Names.h"
+
+namespace Zelmor {
+
+template <class... Value>
+class GenericGameEventListener;
+
+/// One happening, with or without a value, that anybody raises and anybody answers.
+template <class... Value>
+class GenericGameEvent : public Asset {
+ public:
+  using Listener = GenericGameEventListener<Value...>;
+
+  Event<Value...> onRaise;  ///< Comes after the listeners.
+
+  /// Calls the listeners that are enabled now, the latest one first, and passes over those that leave
+  /// meanwhile.
+  void Raise(Value... value) {
+    const std::vector<Ref<Listener>> listeners = _listeners;
+    for (size_t i = listeners.size(); i-- > 0;) {
+      if (std::ranges::find(_listeners, listeners[i]) != _listeners.end()) listeners[i]->response(value...);
+    }
+    onRaise(value...);
+  }
+
+  void RegisterListener(Listener& listener) { _listeners.push_back(listener); }
+  void UnregisterListener(Listener& listener) {
+    const auto place = std::ranges::find(_listeners, Ref(listener));
+    if (place != _listeners.end()) _listeners.erase(place);
+  }
+
+ private:
+  std::vector<Ref<Listener>> _listeners;
+};
+
+/// Answers an event while it is enabled.
+template <class... Value>
+class GenericGameEventListener : public Component {
+ public:
+  Ref<GenericGameEvent<Value...>> gameEvent;
+  Event<Value...> response;
+
+ private:
+  void OnEnabled() override { gameEvent->RegisterListener(*this); }
+  void OnDisabled() override { gameEvent->UnregisterListener(*this); }
+};
+
+using GameEvent = GenericGameEvent<>;
+using BoolGameEvent = GenericGameEvent<bool>;
+using IntGameEvent = GenericGameEvent<int>;
+using FloatGameEvent = GenericGameEvent<float>;
+using StringGameEvent = GenericGameEvent<std::string>;
+
+using GameEventListener = GenericGameEventListener<>;
+using BoolGameEventListener = GenericGameEventListener<bool>;
+using IntGameEventListener = GenericGameEventListener<int>;
+using FloatGameEventListener = GenericGameEventListener<float>;
+using StringGameEventListener = GenericGameEventListener<std::string>;
+
+}  // namespace Zelmor

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/core/Asset.h"
+#include "foundation/Names.h"
+
+namespace Zelmor {
+
+/// What a reference can name: an asset that stores a value or computes one.
+template <class T>
+class ValueAsset : public Asset {
+ public:
+  virtual T value() = 0;
+  virtual void value(const T& value) = 0;
+  operator T() { return value(); }
+};
+
+}  // namespace Zelmor
