@@ -1,0 +1,92 @@
+#include "engine/sound/AudioClip.h"
+
+#include <sndfile.h>
+
+#include <algorithm>
+#include <cstring>
+#include <fstream>
+#include <sstream>
+
+#include "engine/core/Error.h"
+
+namespace Engine {
+
+namespace {
+
+/// Reads an audio file that lies in memory.
+class Decoder {
+ public:
+  explicit Decoder(std::string_view content) : _content(content) {
+    static SF_VIRTUAL_IO reader{&Length, &Seek, &Read, nullptr, &Tell};
+    _file = sf_open_virtual(&reader, SFM_READ, &info, this);
+    if (!_file) throw InvalidDataError(std::string("No sound can be read: ") + sf_strerror(nullptr));
+  }
+  ~Decoder() { sf_close(_file); }
+  Decoder(const Decoder&) = delete;
+
+  std::vector<float> Decode() {
+    std::vector<float> samples(info.frames * info.channels);
+    samples.resize(sf_readf_float(_file, samples.data(), info.frames) * info.channels);
+    return samples;
+  }
+
+  SF_INFO info{};
+
+ private:
+  static Decoder& From(void* self) { return *static_cast<Decoder*>(self); }
+  static sf_count_t Length(void* self) { return sf_count_t(From(self)._content.size()); }
+  static sf_count_t Tell(void* self) { return From(self)._position; }
+  static sf_count_t Seek(sf_count_t offset, int whence, void* self) {
+    const sf_count_t from = whence == SEEK_SET ? 0 : whence == SEEK_CUR ? Tell(self) : Length(self);
+    return From(self)._position = std::clamp<sf_count_t>(from + offset, 0, Length(self));
+  }
+  static sf_count_t Read(void* target, sf_count_t count, void* self) {
+    count = std::min(count, Length(self) - Tell(self));
+    std::memcpy(target, From(self)._content.data() + Tell(self), count);
+    From(self)._position += count;
+    return count;
+  }
+
+  std::string_view _content;
+  sf_count_t _position = 0;
+  SNDFILE* _file;
+};
+
+std::string ReadAll(const std::filesystem::path& file) {
+  std::ifstream stream(file, std::ios::binary);
+  if (!stream) throw FileError("There is no sound file " + file.string());
+  return (std::ostringstream() << stream.rdbuf()).str();
+}
+
+}  // namespace
+
+AudioClip::AudioClip(const std::filesystem::path& file) : _content(ReadAll(file)) {
+  try {
+    ReadHeader();
+  } catch (const InvalidDataError& error) {
+    throw FileError(file.string() + ": " + error.what());
+  }
+}
+
+AudioClip::AudioClip(std::string content) : _content(std::move(content)) { ReadHeader(); }
+
+void AudioClip::ReadHeader() {
+  const SF_INFO info = Decoder(_content).info;
+  if (info.channels > 2) throw InvalidDataError("A clip has one or two channels");
+  _frames = info.frames;
+  _channels = info.channels;
+  _rate = info.samplerate;
+}
+
+AudioClip::AudioClip(std::vector<float> samples, int channels, int rate)
+    : _samples(std::move(samples)), _channels(channels), _rate(rate) {
+  if (channels < 1 || channels > 2) throw OutOfRangeError("A clip has one or two channels", "channels");
+  if (rate < 1) throw OutOfRangeError("A clip has at least one sample a second", "rate");
+  _frames = int64_t(_samples.size()) / channels;
+}
+
+std::vector<float> AudioClip::samples() const {
+  return _content.empty() ? _samples : Decoder(_content).Decode();
+}
+
+}  // namespace Engine

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <filesystem>
+
+#include "engine/core/Asset.h"
+
+namespace Engine {
+
+/// A recording with one or two channels. It stays compressed; what plays it decodes it once.
+class AudioClip : public Asset {
+ public:
+  /// Ogg, WAV, FLAC or MP3. A file that is missing or holds no sound throws a FileError.
+  explicit AudioClip(const std::filesystem::path& file);
+  /// The same from the file's content, such as a download; what holds no sound throws an InvalidDataError.
+  explicit AudioClip(std::string content);
+  /// From samples between -1 and 1, those of one moment side by side.
+  AudioClip(std::vector<float> samples, int channels, int rate);
+
+  /// In seconds.
+  float length() const { return float(_frames) / float(_rate); }
+  int channels() const { return _channels; }
+  /// Samples of each channel in a second.
+  int rate() const { return _rate; }
+  std::vector<float> samples() const;
+
+ private:
+  void ReadHeader();
+
+  std::string _content;
+  std::vector<float> _samples;
+  int64_t _frames = 0;
+  int _channels = 1, _rate = 1;
+};
+
+}  // namespace Engine

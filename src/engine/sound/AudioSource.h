@@ -1,0 +1,56 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/sound/AudioClip.h"
+#include "engine/sound/Loudspeaker.h"
+
+namespace Engine {
+
+/// Plays a clip, and short sounds over it. Its play head follows the engine's clock, so a sound lasts as long
+/// where nobody hears it.
+class AudioSource : public Component {
+ public:
+  const Ref<AudioClip>& clip() const { return _clip; }
+  /// Cuts off the clip before.
+  void clip(const Ref<AudioClip>& value);
+  float volume() const { return _volume; }
+  void volume(float value);
+  bool mute() const { return _isMuted; }
+  void mute(bool value);
+  /// 2 plays twice as fast and an octave higher.
+  float pitch() const { return _pitch; }
+  void pitch(float value);
+  bool loop() const { return _loops; }
+  void loop(bool value);
+
+  /// From the clip's start.
+  void Play();
+  void PlayAfter(float seconds);
+  /// Plays over everything else, as loud and as high as the source is now, to its own end.
+  void PlayOneShot(const Ref<AudioClip>& clip);
+  void Pause();
+  void Unpause();
+  void Stop();
+  /// Whether the clip hasn't come to its end: also while it is paused or waits for its start.
+  bool isPlaying() const;
+
+ private:
+  void OnDisabled() override;
+  void OnAppPause(bool isPaused) override;
+
+  double Head() const;
+  void KeepHead();
+  Voice::Tuning Tuning() const { return {_isMuted ? 0 : _volume, _pitch, _loops}; }
+
+  Ref<AudioClip> _clip;
+  float _volume = 1, _pitch = 1;
+  bool _isMuted = false, _loops = false;
+
+  bool _isStarted = false, _isPaused = false;
+  double _head = 0, _headKeptAt = 0;  // seconds into the clip, and when that was
+  TweenId _delay = 0;
+  Voice _voice;
+  std::vector<Voice> _oneShots;
+};
+
+}  // namespace Engine

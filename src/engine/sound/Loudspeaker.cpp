@@ -1,0 +1,143 @@
+#include "engine/sound/Loudspeaker.h"
+
+#include <AL/al.h>
+#include <AL/alc.h>
+#include <AL/alext.h>
+#ifdef __linux__
+#include <alsa/asoundlib.h>
+#endif
+
+#include <cmath>
+#include <cstdlib>
+#include <future>
+#include <unordered_map>
+
+#include "engine/core/App.h"
+#include "engine/sound/AudioClip.h"
+
+namespace Engine {
+
+namespace {
+
+template <class Function>
+Function Extension(const char* name) {
+  return reinterpret_cast<Function>(alcGetProcAddress(nullptr, name));
+}
+
+/// The device that this run plays on, if any, and the clips that it has decoded for it.
+class Output {
+ public:
+  ~Output() {
+    if (!isOpen()) return;
+    alcMakeContextCurrent(nullptr);
+    alcDestroyContext(_context);
+    alcCloseDevice(_device);
+  }
+
+  void Open(std::future<ALCdevice*> opening, const ALCint* format = nullptr) {
+    _opening = std::move(opening);
+    _format = format;
+  }
+
+  bool isOpen() {
+    if (_opening.valid()) {
+      _device = _opening.get();
+      if (_device) _context = alcCreateContext(_device, _format);
+      if (_context) alcMakeContextCurrent(_context);
+    }
+    return _context;
+  }
+
+  ALuint BufferOf(const AudioClip& clip) {
+    ALuint& buffer = _buffers[clip.id()];
+    if (!buffer) {
+      const std::vector<float> samples = clip.samples();
+      alGenBuffers(1, &buffer);
+      alBufferData(buffer, clip.channels() == 1 ? AL_FORMAT_MONO_FLOAT32 : AL_FORMAT_STEREO_FLOAT32,
+                   samples.data(), ALsizei(samples.size() * sizeof(float)), clip.rate());
+    }
+    return buffer;
+  }
+
+  ALCdevice* device() const { return _device; }
+
+ private:
+  std::future<ALCdevice*> _opening;
+  const ALCint* _format = nullptr;
+  ALCdevice* _device = nullptr;
+  ALCcontext* _context = nullptr;
+  std::unordered_map<ObjectId, ALuint> _buffers;
+};
+
+#ifdef __linux__
+void SayNothing(const char*, int, const char*, int, const char*, ...) {}
+#endif
+
+}  // namespace
+
+void Loudspeaker::OpenCard() {
+  setenv("ALSOFT_LOGLEVEL", "0", false);
+#ifdef __linux__
+  snd_lib_error_set_handler(&SayNothing);
+#endif
+  RunState<Output>().Open(std::async(std::launch::async, [] { return alcOpenDevice(nullptr); }));
+}
+
+void Loudspeaker::OpenMemory() {
+  static constexpr ALCint format[] = {
+      ALC_FORMAT_CHANNELS_SOFT, ALC_MONO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT, ALC_FREQUENCY, rate, 0};
+  RunState<Output>().Open(
+      std::async(std::launch::deferred,
+                 [] { return Extension<LPALCLOOPBACKOPENDEVICESOFT>("alcLoopbackOpenDeviceSOFT")(nullptr); }),
+      format);
+}
+
+std::vector<float> Loudspeaker::Hear(float seconds) {
+  std::vector<float> heard(std::lround(seconds * rate));
+  static const auto render = Extension<LPALCRENDERSAMPLESSOFT>("alcRenderSamplesSOFT");
+  if (RunState<Output>().isOpen()) render(RunState<Output>().device(), heard.data(), ALCsizei(heard.size()));
+  return heard;
+}
+
+Voice::~Voice() {
+  if (_source) alDeleteSources(1, &_source);
+}
+
+void Voice::Play(const AudioClip& clip, const Tuning& tuning) {
+  Output& output = RunState<Output>();
+  if (!output.isOpen()) return;
+  if (!_source) alGenSources(1, &_source);
+  alSourceStop(_source);
+  alSourcei(_source, AL_BUFFER, ALint(output.BufferOf(clip)));
+  Tune(tuning);
+  alSourcePlay(_source);
+}
+
+void Voice::Tune(const Tuning& tuning) {
+  if (!_source) return;
+  alSourcef(_source, AL_GAIN, tuning.volume);
+  alSourcef(_source, AL_PITCH, tuning.pitch);
+  alSourcei(_source, AL_LOOPING, tuning.loops);
+}
+
+void Voice::Pause() {
+  if (_source) alSourcePause(_source);
+}
+
+void Voice::Unpause() {
+  if (State() == AL_PAUSED) alSourcePlay(_source);
+}
+
+void Voice::Stop() {
+  if (_source) alSourceStop(_source);
+}
+
+bool Voice::isOver() const { return State() == AL_STOPPED; }
+
+int Voice::State() const {
+  ALint state = AL_STOPPED;
+  if (_source) alGetSourcei(_source, AL_SOURCE_STATE, &state);
+  return state;
+}
+
+}  // namespace Engine

@@ -1,0 +1,125 @@
+#include <fstream>
+#include <numeric>
+
+#include "engine/sound/AudioSource.h"
+#include "engine/test/TestApp.h"
+
+namespace Engine {
+
+class SoundTest : public TestApp {
+ protected:
+  static Ref<AudioClip> Clip(float level, float seconds) {
+    const int rate = 8000;
+    return MakeAsset<AudioClip>("clip", std::vector<float>(std::lround(seconds * rate), level), 1, rate);
+  }
+
+  /// How loud it is in the middle of each tenth of a second.
+  std::vector<float> Hear(float seconds) {
+    std::vector<float> levels;
+    for (int tenths = int(std::lround(seconds * 10)); tenths > 0; --tenths) {
+      std::vector<float> heard;
+      for (int frame = 0; frame < 6; ++frame) {
+        app.Frame();
+        const std::vector<float> more = Loudspeaker::Hear(1 / 60.f);
+        heard.insert(heard.end(), more.begin(), more.end());
+      }
+      levels.push_back(std::round(heard[heard.size() / 2] * 100) / 100);
+    }
+    return levels;
+  }
+
+  Ref<AudioSource> source =
+      Play([](Scene& scene) { scene.Add<AudioSource>(); })->root().GetBelow<AudioSource>();
+};
+
+using Levels = std::vector<float>;
+
+TEST_F(SoundTest, ASoundLastsAsLongWhereNobodyHearsIt) {
+  source->clip(Clip(.5f, 1));
+  const auto lasts = [&] {
+    float seconds = 0;
+    for (; source->isPlaying() && seconds < 9; seconds += .125f) app.Frame(.125f);
+    return seconds;
+  };
+  source->Play();
+  EXPECT_EQ(lasts(), 1);
+  source->PlayAfter(.5f);
+  EXPECT_EQ(lasts(), 1.5f);
+
+  source->Play();
+  app.Frame(.5f);
+  source->pitch(.5f);
+  EXPECT_EQ(lasts(), 1);
+  source->pitch(1);
+
+  for (const float delay : {0.f, .5f}) {
+    delay > 0 ? source->PlayAfter(delay) : source->Play();
+    app.Frame(.25f);
+    source->Pause();
+    EXPECT_EQ(lasts(), 9);
+    source->Unpause();
+    EXPECT_EQ(lasts(), .75f + delay);
+  }
+
+  source->loop(true);
+  source->Play();
+  EXPECT_EQ(lasts(), 9);
+  app.Frame(.25f);
+  source->loop(false);
+  EXPECT_EQ(lasts(), .75f);
+
+  source->PlayAfter(.5f);
+  source->Stop();
+  EXPECT_FALSE(source->isPlaying());
+  source->Play();
+  source->SetActive(false);
+  source->SetActive(true);
+  EXPECT_FALSE(source->isPlaying());
+}
+
+TEST_F(SoundTest, WhatIsHeard) {
+  Loudspeaker::OpenMemory();
+  source->clip(Clip(.5f, .4f));
+  source->Play();
+  EXPECT_EQ(Hear(.5f), (Levels{.5f, .5f, .5f, .5f, 0}));
+
+  source->Play();
+  source->volume(.5f);
+  source->PlayOneShot(Clip(.1f, .2f));
+  source->PlayOneShot(Clip(.2f, .3f));
+  EXPECT_EQ(Hear(.1f), (Levels{.4f}));
+  source->mute(true);
+  EXPECT_EQ(Hear(.2f), (Levels{.15f, .1f}));
+  source->mute(false);
+  source->Pause();
+  EXPECT_EQ(Hear(.1f), (Levels{0}));
+  source->Unpause();
+  EXPECT_EQ(Hear(.2f), (Levels{.25f, 0}));
+
+  source->PlayAfter(.2f);
+  app.TellPause(true);
+  app.TellPause(false);
+  EXPECT_EQ(Hear(.3f), (Levels{0, 0, .25f}));
+  app.TellPause(true);
+  EXPECT_EQ(Hear(.1f), (Levels{0}));
+}
+
+TEST_F(SoundTest, ClipsComeFromFiles) {
+  const char wave[] =
+      "RIFF\x2c\0\0\0WAVEfmt "
+      "\x10\0\0\0\1\0\2\0\x40\x1f\0\0\0\x7d\0\0\4\0\x10\0data\x8\0\0\0\0\x40\0\xc0\0\0\0\x20";
+  const std::string content(wave, sizeof wave - 1);
+  const AudioClip clip(content);
+  EXPECT_EQ(clip.samples(), (std::vector<float>{.5f, -.5f, 0, .25f}));
+  EXPECT_EQ(clip.channels(), 2);
+  EXPECT_EQ(clip.length(), 2 / 8000.f);
+  EXPECT_THROW(AudioClip(std::string("no sound")), InvalidDataError);
+
+  const std::filesystem::path file = testing::TempDir() + "clip.wav";
+  std::ofstream(file) << content;
+  EXPECT_EQ(AudioClip(file).samples(), clip.samples());
+  std::filesystem::remove(file);
+  EXPECT_THROW(AudioClip{file}, FileError);
+}
+
+}  // namespace Engine
