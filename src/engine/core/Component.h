@@ -20,6 +20,8 @@ class Component : public Object, public Builder {
   /// Whether the component's hooks run: it is enabled and its object is active in its tree.
   bool isActiveAndEnabled() const { return enabled() && _object->activeInHierarchy(); }
   void SetActive(bool value) { _object->SetActive(value); }
+  const RectTransform& rect() const { return std::as_const(*_object).rect(); }
+  RectTransform& rect() { return _object->rect(); }
 
   template <class T>
   Ref<T> Get() const {

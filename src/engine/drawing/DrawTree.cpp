@@ -1,0 +1,109 @@
+#include "engine/drawing/DrawTree.h"
+
+#include <algorithm>
+
+#include "engine/core/App.h"
+#include "engine/drawing/Painter.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+
+namespace Engine {
+
+namespace {
+
+/// One thing to draw, or a group drawn as one.
+struct Item {
+  std::pair<Layer, int> order = {Layer::Field, 0};
+  Matrix place;
+  float alpha = 1, grey = 0;
+  bool takesTouch = true;
+  const Visual* visual = nullptr;
+  const Mask* mask = nullptr;
+  std::vector<Item> group;
+};
+
+void Sort(std::vector<Item>& items) { std::ranges::stable_sort(items, {}, &Item::order); }
+
+void Collect(const SceneObject& object, Item look, std::vector<Item>& items) {
+  if (!object.activeSelf() || object.isDestroyed()) return;
+  const SortingGroup* sorting = nullptr;
+  const Mask* mask = nullptr;
+  std::vector<const Visual*> visuals;
+  for (const auto& component : object.components()) {
+    if (!component->enabled()) continue;
+    if (auto* visual = dynamic_cast<const Visual*>(component.get())) {
+      visuals.push_back(visual);
+    } else if (auto* group = dynamic_cast<const SortingGroup*>(component.get())) {
+      sorting = group;
+    } else if (auto* area = dynamic_cast<const Mask*>(component.get())) {
+      mask = area;
+    } else if (auto* grey = dynamic_cast<const GreyscaleGroup*>(component.get())) {
+      look.grey = std::max(look.grey, grey->amount);
+    } else if (auto* fade = dynamic_cast<const CanvasGroup*>(component.get())) {
+      look.alpha *= fade->alpha;
+      look.takesTouch &= fade->blocksRaycasts;
+    }
+  }
+  if (look.alpha <= 0) return;
+
+  look.place = object.ToWorld();
+  std::vector<Item> own;
+  std::vector<Item>& target = sorting || mask ? own : items;
+  for (const Visual* visual : visuals) {
+    target.push_back(look);
+    target.back().visual = visual;
+    target.back().order.second += visual->order;
+  }
+  for (const auto& child : object.children()) Collect(*child, look, target);
+  if (!sorting && !mask) return;
+
+  Sort(own);
+  if (sorting) look.order = {sorting->layer, sorting->order};
+  look.mask = mask;
+  look.group = std::move(own);
+  items.push_back(std::move(look));
+}
+
+std::vector<Item> AllItems() {
+  std::vector<Item> items;
+  Scenes& scenes = App::Current().scenes;
+  for (const auto& scene : scenes.loaded()) Collect(scene->root(), {}, items);
+  Collect(scenes.persistent().root(), {}, items);
+  Sort(items);
+  return items;
+}
+
+void Draw(Painter& painter, const Item& item) {
+  painter.place = item.place;
+  painter.alpha = item.alpha;
+  painter.grey = item.grey;
+  if (item.mask) painter.BeginMask(item.mask->object().bounds, item.mask->radius);
+  if (item.visual) Guard("drawing", [&] { item.visual->Draw(painter); });
+  for (const Item& inner : item.group) Draw(painter, inner);
+  if (item.mask) painter.EndMask();
+}
+
+/// Panels stop a touch; a picture or a word only passes it on to the button that it lies on.
+bool TakesTouch(const Visual& visual) {
+  return dynamic_cast<const Shape*>(&visual) || visual.GetAbove<Button>();
+}
+
+const Visual* Topmost(const std::vector<Item>& items, Vec3 point) {
+  for (auto item = items.rbegin(); item != items.rend(); ++item) {
+    if (const Visual* inner = Topmost(item->group, point)) return inner;
+    if (!item->visual || !item->takesTouch || !TakesTouch(*item->visual)) continue;
+    const Vec3 local = item->place.Inverse() * point;
+    if (item->visual->object().bounds.Contains(local.xy())) return item->visual;
+  }
+  return nullptr;
+}
+
+}  // namespace
+
+void DrawScenes(Painter& painter) {
+  for (const Item& item : AllItems()) Draw(painter, item);
+}
+
+Ref<Visual> TopmostAt(Vec2 world) { return const_cast<Visual*>(Topmost(AllItems(), world)); }
+
+}  // namespace Engine

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/drawing/Visual.h"
+
+namespace Engine {
+
+/// How far something has come, from 0 to 1.
+class ProgressBar : public Visual {
+ public:
+  float fillAmount = 0;
+
+ private:
+  Vec2 Measure(float width) const override { return {width, 28}; }
+  void Draw(Painter& painter) const override;
+};
+
+}  // namespace Engine

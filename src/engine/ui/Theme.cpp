@@ -1,0 +1,105 @@
+#include "engine/ui/Theme.h"
+
+namespace Engine::Theme {
+
+constexpr Color cream = 0xFFF8EC_rgb, darkCoral = 0xB43D19_rgb, sand = 0xE6D7C3_rgb, shade = 0x2B1F3A_rgb;
+constexpr float pill = 999;
+
+constexpr Color ink = 0x43304F_rgb, softInk = 0x7C6B86_rgb, paper = cream, line = sand, coral = 0xE0552B_rgb,
+                sun = 0xFFC93C_rgb, leaf = 0x3E9B55_rgb, sea = 0x2C9CA6_rgb, wrong = 0xC23B3B_rgb,
+                shadow = shade.Alpha(.28f);
+
+constexpr TextStyle display = {.size = 132, .bold = true, .color = ink, .lineHeight = 1.15f};
+constexpr TextStyle title = {.size = 68, .bold = true, .color = ink, .lineHeight = 1.2f};
+constexpr TextStyle heading = {.size = 48, .bold = true, .color = ink};
+constexpr TextStyle body = {.size = 38, .color = ink, .lineHeight = 1.35f};
+constexpr TextStyle caption = {.size = 30, .color = softInk};
+constexpr TextStyle fault = {.size = 30, .bold = true, .color = wrong};
+constexpr TextStyle sign = {.size = 64, .bold = true, .color = white, .outline = shade};
+constexpr TextStyle logo = {.size = 176,
+                            .bold = true,
+                            .color = coral,
+                            .outline = white,
+                            .shadow = shade.Alpha(.5f),
+                            .lineHeight = 1.1f};
+
+constexpr Surface card = {.top = white,
+                          .bottom = cream,
+                          .radius = 56,
+                          .shadow = shade.Alpha(.22f),
+                          .shadowBlur = 48,
+                          .shadowDrop = 20,
+                          .padding = {64, 52}};
+constexpr Surface plate = {.top = white,
+                           .bottom = cream,
+                           .radius = pill,
+                           .shadow = shade.Alpha(.2f),
+                           .shadowBlur = 20,
+                           .shadowDrop = 8,
+                           .padding = {44, 14}};
+constexpr Surface tint = {.top = shade.Alpha(.55f)};
+constexpr Surface field = {
+    .top = white, .radius = 30, .border = 0xAE9A82_rgb, .borderWidth = 3, .padding = {30, 20}};
+constexpr Surface fieldInUse = {
+    .top = white, .radius = 30, .border = sea, .borderWidth = 6, .padding = {30, 20}};
+constexpr Surface fieldWrong = {
+    .top = 0xFFF3F0_rgb, .radius = 30, .border = wrong, .borderWidth = 5, .padding = {30, 20}};
+constexpr Surface chosen = {.top = leaf, .radius = 18};
+constexpr Surface spoken = {.top = 0xFFE08A_rgb, .radius = 18};
+constexpr Surface brass = {.top = 0xFFE39A_rgb,
+                           .bottom = 0xE39B35_rgb,
+                           .radius = pill,
+                           .border = 0xC07A22_rgb,
+                           .borderWidth = 4,
+                           .shadow = shadow,
+                           .shadowBlur = 30,
+                           .shadowDrop = 14};
+constexpr Surface track = {.top = sand, .radius = pill};
+constexpr Surface bar = {.top = 0x5FBE73_rgb, .bottom = leaf, .radius = pill};
+
+constexpr Surface Pressable(Color top, Color bottom, Color lip, float radius, Vec2 padding) {
+  return {.top = top,
+          .bottom = bottom,
+          .radius = radius,
+          .lip = lip,
+          .lipHeight = 12,
+          .shadow = shade.Alpha(.18f),
+          .shadowBlur = 18,
+          .shadowDrop = 8,
+          .padding = padding};
+}
+
+constexpr ButtonStyle primary = {.face = Pressable(0xEB6A40_rgb, coral, darkCoral, 40, {64, 0}),
+                                 .disabled = {.top = 0xEFE3D3_rgb, .radius = 40, .padding = {64, 0}},
+                                 .text = {.size = 46, .bold = true, .color = white},
+                                 .disabledInk = 0xAE9FA8_rgb,
+                                 .height = 116};
+constexpr ButtonStyle secondary = {.face = Pressable(white, cream, sand, 40, {56, 0}),
+                                   .disabled = {.top = 0xEFE3D3_rgb, .radius = 40, .padding = {56, 0}},
+                                   .text = {.size = 42, .bold = true, .color = ink},
+                                   .disabledInk = 0xAE9FA8_rgb,
+                                   .height = 116};
+constexpr ButtonStyle quiet = {.face = {.padding = {24, 0}},
+                               .disabled = {.padding = {24, 0}},
+                               .text = {.size = 32, .bold = true, .color = 0x1D7A84_rgb},
+                               .disabledInk = 0xAE9FA8_rgb,
+                               .height = 64};
+constexpr ButtonStyle tile = {.face = Pressable(white, cream, sand, 56, {}),
+                              .disabled = {.top = 0xEFE3D3_rgb, .radius = 56},
+                              .text = {.size = 44, .bold = true, .color = ink},
+                              .disabledInk = 0xAE9FA8_rgb,
+                              .height = 400};
+constexpr ButtonStyle choice = {
+    .text = {.size = 36, .color = ink}, .disabledInk = 0xAE9FA8_rgb, .height = 72};
+constexpr ButtonStyle round = {.face = Pressable(white, cream, sand, pill, {}),
+                               .disabled = {.top = white.Alpha(.55f), .radius = pill},
+                               .text = {.size = 42, .bold = true, .color = ink},
+                               .disabledInk = ink.Alpha(.35f),
+                               .height = 132};
+
+constexpr float tightGap = 12, gap = 28, wideGap = 56, margin = 44, touch = 132;
+
+constexpr Motion press = {.1f, Ease::Out}, appear = {.35f, Ease::OutBack}, leave = {.2f, Ease::In},
+                 pop = {.45f, Ease::OutElastic};
+
+}  // namespace Engine::Theme

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "engine/core/Ease.h"
+#include "engine/drawing/Painter.h"
+#include "engine/text/TextLayout.h"
+
+namespace Engine {
+
+struct ButtonStyle {
+  Surface face, disabled;
+  TextStyle text;
+  Color disabledInk;
+  float height;
+};
+
+struct Motion {
+  float seconds;
+  Ease ease;
+};
+
+/// What every screen shares. Screens name these, never a colour or a size of their own;
+/// the values stand in Theme.cpp, so that tuning them compiles one file.
+namespace Theme {
+
+extern const Color ink, softInk, paper, line, coral, sun, leaf, sea, wrong, shadow;
+
+extern const TextStyle display;  ///< The one word or title a screen is about.
+extern const TextStyle title, heading, body, caption, fault;
+extern const TextStyle sign, logo;  ///< Outlined, to stand on scenery.
+
+extern const Surface card;   ///< Holds a form or a question.
+extern const Surface plate;  ///< Holds a few words on top of a picture.
+extern const Surface tint;   ///< Over the screen behind a question.
+extern const Surface field, fieldInUse, fieldWrong, chosen;
+extern const Surface brass;  ///< The rim of what belongs to the ship.
+extern const Surface track, bar;
+extern const Surface spoken;  ///< Behind the word that is being read out.
+
+extern const ButtonStyle primary;    ///< The one thing to press.
+extern const ButtonStyle secondary;  ///< The other choices.
+extern const ButtonStyle quiet;      ///< A way out that should not call: a link.
+extern const ButtonStyle tile;       ///< One of a few large pictures to choose from.
+extern const ButtonStyle choice;     ///< Something on or off.
+extern const ButtonStyle round;      ///< A picture only: pause, help, back.
+
+extern const float tightGap, gap, wideGap, margin;
+extern const float touch;  ///< The least size of what a child presses.
+
+extern const Motion press, appear, leave, pop;
+
+}  // namespace Theme
+}  // namespace Engine

@@ -1,0 +1,102 @@
+#include "engine/window/Window.h"
+
+#include <SDL2/SDL.h>
+
+#include "engine/core/App.h"
+#include "engine/drawing/DrawTree.h"
+#include "engine/drawing/Painter.h"
+#include "engine/drawing/View.h"
+#include "engine/input/Pointers.h"
+#include "engine/ui/Layout.h"
+
+namespace Engine {
+
+struct Window::Handles {
+  SDL_Window* window = nullptr;
+  SDL_GLContext context = nullptr;
+  Kind kind;
+  int width, height;
+};
+
+Window::Window(const std::string& title, Kind kind, int width, int height)
+    : _handles(new Handles{.kind = kind, .width = width, .height = height}) {
+  const bool isHidden = kind == Kind::Hidden;
+  if (isHidden) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+  if (SDL_Init(SDL_INIT_VIDEO)) throw InvalidOperationError(SDL_GetError());
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+  const Uint32 flags =
+      SDL_WINDOW_OPENGL | (isHidden ? SDL_WINDOW_HIDDEN : SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+  _handles->window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                                      isHidden ? 64 : width, isHidden ? 64 : height, flags);
+  if (!_handles->window) throw InvalidOperationError(SDL_GetError());
+  _handles->context = SDL_GL_CreateContext(_handles->window);
+  if (!_handles->context) throw InvalidOperationError(SDL_GetError());
+  _painter = std::make_unique<Painter>(!isHidden);
+  Resize();
+}
+
+Window::~Window() {
+  _painter.reset();
+  SDL_GL_DeleteContext(_handles->context);
+  SDL_DestroyWindow(_handles->window);
+  SDL_Quit();
+}
+
+void Window::Resize() {
+  int width = _handles->width, height = _handles->height;
+  if (_handles->kind == Kind::Shown) SDL_GL_GetDrawableSize(_handles->window, &width, &height);
+  View::Current().pixels = {float(width), float(height)};
+  _painter->Resize(width, height);
+}
+
+void Window::TakeEvents() {
+  int width = 1, height = 1;
+  SDL_GetWindowSize(_handles->window, &width, &height);
+  auto world = [&](float x, float y) {
+    return View::Current().ToWorld(Vec2{x / width, y / height} * View::Current().pixels);
+  };
+  Pointers& pointers = Pointers::Current();
+  for (SDL_Event event; SDL_PollEvent(&event);) {
+    switch (event.type) {
+      case SDL_QUIT: App::Current().Quit(); break;
+      case SDL_WINDOWEVENT:
+        if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Resize();
+        break;
+      case SDL_MOUSEBUTTONDOWN: pointers.Press(world(event.button.x, event.button.y)); break;
+      case SDL_MOUSEBUTTONUP: pointers.Release(world(event.button.x, event.button.y)); break;
+      case SDL_TEXTINPUT: pointers.Type(event.text.text); break;
+      case SDL_KEYDOWN:
+        if (event.key.keysym.sym == SDLK_BACKSPACE) pointers.Erase();
+        break;
+    }
+  }
+}
+
+void Window::Run() {
+  SDL_GL_SetSwapInterval(1);
+  Uint64 before = SDL_GetPerformanceCounter();
+  while (!App::Current().isQuitting()) {
+    TakeEvents();
+    const Uint64 now = SDL_GetPerformanceCounter();
+    const float seconds = float(now - before) / SDL_GetPerformanceFrequency();
+    before = now;
+    App::Current().Frame(std::min(seconds, .1f));
+    Draw();
+    SDL_GL_SwapWindow(_handles->window);
+  }
+}
+
+void Window::Draw() {
+  LayOutCanvases();
+  _painter->Begin(View::Current().size());
+  DrawScenes(*_painter);
+  _painter->End();
+}
+
+void Window::SavePicture(const std::string& path) {
+  Draw();
+  _painter->SavePicture(path);
+}
+
+}  // namespace Engine

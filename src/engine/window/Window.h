@@ -1,0 +1,33 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+namespace Engine {
+
+class Painter;
+
+/// What a person sees and touches: the app's window, or without a display a picture of it.
+class Window {
+ public:
+  enum class Kind { Shown, Hidden };
+
+  explicit Window(const std::string& title, Kind kind = Kind::Shown, int width = 1280, int height = 720);
+  ~Window();
+
+  /// Runs the app until it ends.
+  void Run();
+  /// Draws the app as it stands.
+  void Draw();
+  void SavePicture(const std::string& path);
+
+ private:
+  void TakeEvents();
+  void Resize();
+
+  struct Handles;
+  std::unique_ptr<Handles> _handles;
+  std::unique_ptr<Painter> _painter;
+};
+
+}  // namespace Engine
