@@ -55,6 +55,11 @@ V Normalized(V v) {
   return length > 1e-5f ? v / length : V{};
 }
 
+/// Whether both are the same but for what calculating leaves.
+inline bool Approximately(float a, float b) {
+  return std::abs(a - b) < std::max(1e-6f * std::max(std::abs(a), std::abs(b)), 1e-44f);
+}
+
 constexpr float Clamp01(float t) { return t < 0 ? 0 : t > 1 ? 1 : t; }
 /// From `a` at 0 to `b` at 1, and on beyond both ends.
 template <class V>

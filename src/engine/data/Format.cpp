@@ -108,4 +108,7 @@ std::string FormatWith(std::string_view format, std::span<const FormatArgument> 
   return text;
 }
 
+std::string ToText(Vec2 value) { return Format("({0:0.0}, {1:0.0})", value.x, value.y); }
+std::string ToText(Vec3 value) { return Format("({0:0.0}, {1:0.0}, {2:0.0})", value.x, value.y, value.z); }
+
 }  // namespace Engine

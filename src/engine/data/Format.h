@@ -5,6 +5,7 @@
 #include <string_view>
 #include <variant>
 
+#include "engine/core/Math.h"
 #include "engine/data/EnumNames.h"
 #include "engine/data/Text.h"
 
@@ -45,5 +46,8 @@ std::string Format(std::string_view format, const Arguments&... arguments) {
   const FormatArgument all[] = {FormatArgument(arguments)..., FormatArgument("")};
   return FormatWith(format, std::span(all, sizeof...(arguments)));
 }
+
+std::string ToText(Vec2 value);
+std::string ToText(Vec3 value);
 
 }  // namespace Engine
