@@ -25,7 +25,7 @@ static void AddAll(Component& canvas, std::initializer_list<Item> items) {
 static void Sun(Component& canvas, Anchor anchor, Vec2 offset) {
   canvas.At(anchor, offset)
       .Size(190, 190)
-      .Add<Shape>(Surface{.top = 0xFFDC6B_rgb,
+      .Add<Panel>(Surface{.top = 0xFFDC6B_rgb,
                           .bottom = 0xFFC23C_rgb,
                           .radius = 999,
                           .shadow = 0xFFF0B8_rgb,
@@ -33,7 +33,7 @@ static void Sun(Component& canvas, Anchor anchor, Vec2 offset) {
 }
 
 void Sky(Component& canvas) {
-  canvas.Fill().Add<Shape>(Surface{.top = 0x9FDCF3_rgb, .bottom = 0xF6FBEC_rgb});
+  canvas.Fill().Add<Panel>(Surface{.top = 0x9FDCF3_rgb, .bottom = 0xF6FBEC_rgb});
   AddAll(canvas, {{"cloud", TopLeft, {30, -40}, 140},
                   {"cloud", Top, {330, -190}, 84},
                   {"cloud", TopRight, {70, -150}, 120}});
@@ -52,10 +52,10 @@ void Harbour(Component& canvas) {
   const Ref<Image> boat = canvas.At(BottomLeft, {60, 120}).Add<Image>("boat", 700);
   float x = -200;
   for (const char* face : {"rabbit-face", "bear", "fox"}) {
-    const Ref<Shape> window =
+    const Ref<Panel> window =
         boat->At(Centre, {x, -150})
             .Size(150, 150)
-            .Add<Shape>(
+            .Add<Panel>(
                 Surface{.top = 0xBFE8F4_rgb, .radius = 999, .border = 0xFFF8EC_rgb, .borderWidth = 14});
     window->At(Centre, {0, -6}).Add<Image>(face, 112);
     x += 200;

@@ -85,7 +85,7 @@ void Draw(Painter& painter, const Item& item) {
 
 /// Panels stop a touch; a picture or a word only passes it on to the button that it lies on.
 bool TakesTouch(const Visual& visual) {
-  return dynamic_cast<const Shape*>(&visual) || visual.GetAbove<Button>();
+  return dynamic_cast<const Panel*>(&visual) || visual.GetAbove<Button>();
 }
 
 const Visual* Topmost(const std::vector<Item>& items, Vec3 point) {

@@ -3,7 +3,7 @@
 namespace Engine {
 
 Button::Button(const ButtonStyle& style) : _style(&style) {
-  _face = Attach<Shape>(style.face);
+  _face = Attach<Panel>(style.face);
   _content = Fill().Add<Row>(Theme::tightGap);
   rect().size.y = style.height;
 }
@@ -64,7 +64,7 @@ PictureButton::PictureButton(std::string text, const std::string& picture, const
 Toggle::Toggle(std::string text, bool isOn) : Button(std::move(text), Theme::choice) {
   content().spread = Align::Start;
   const Ref<Mask> box = content().Size(56, 56).Add<Mask>();
-  _box = box->Attach<Shape>(Theme::field);
+  _box = box->Attach<Panel>(Theme::field);
   _tick = box->Fill(8).Add<Image>("tick");
   box->object().SetFirst();
   onClicked += [this] { this->isOn(!_isOn); };

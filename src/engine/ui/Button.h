@@ -31,7 +31,7 @@ class Button : public Visual {
 
  private:
   const ButtonStyle* _style = nullptr;
-  Ref<Shape> _face;
+  Ref<Panel> _face;
   Ref<Row> _content;
   bool _interactable = true, _pressed = false;
 };
@@ -58,7 +58,7 @@ class Toggle : public Button {
   void isOn(bool value);
 
  private:
-  Ref<Shape> _box;
+  Ref<Panel> _box;
   Ref<Image> _tick;
   bool _isOn = false;
 };

@@ -7,9 +7,9 @@
 namespace Engine {
 
 /// A rounded area: panel, button, disc.
-class Shape : public Visual {
+class Panel : public Visual {
  public:
-  explicit Shape(const Surface& surface) : surface(surface) {}
+  explicit Panel(const Surface& surface) : surface(surface) {}
   Surface surface;
 
   void Draw(Painter& painter) const override { painter.Draw(surface, object().bounds); }

@@ -12,12 +12,12 @@ Row::Row() : Stack(true, Theme::gap) {}
 Column::Column() : Stack(false, Theme::gap) {}
 
 Row::Row(const Surface& surface) : Row() {
-  Attach<Shape>(surface);
+  Attach<Panel>(surface);
   rect().padding = surface.padding;
 }
 
 Column::Column(const Surface& surface) : Column() {
-  Attach<Shape>(surface);
+  Attach<Panel>(surface);
   rect().padding = surface.padding;
 }
 

@@ -11,9 +11,9 @@ TextField::TextField(std::string name, ContentType contentType) : Column(6), _co
   box->spread = Align::Start;
   box->gap = 4;
   box->Attach<Button>()->onClicked += [this] { Pointers::Current().Focus(this); };
-  _box = box->Get<Shape>();
+  _box = box->Get<Panel>();
   _shown = box->Add<Label>("", Theme::body, Align::Start);
-  _caret = box->Size(4, 48).Add<Shape>(Surface{.top = Theme::sea, .radius = 2});
+  _caret = box->Size(4, 48).Add<Panel>(Surface{.top = Theme::sea, .radius = 2});
   _error = Add<Label>("", Theme::fault, Align::Start);
   _error->SetActive(false);
   Refresh();

@@ -23,9 +23,9 @@ class TextField : public Column {
   std::string _text;
   ContentType _contentType;
   bool _focused = false;
-  Ref<Shape> _box;
+  Ref<Panel> _box;
   Ref<Label> _name, _shown, _error;
-  Ref<Shape> _caret;
+  Ref<Panel> _caret;
 };
 
 }  // namespace Engine
