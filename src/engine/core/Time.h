@@ -21,7 +21,8 @@ struct Time {
 /// Tests put a date of their own here.
 struct WallClock {
   static int64_t utcTicks();
-  static int64_t localOffsetTicks();
+  /// How far the device's time of day is ahead at that moment.
+  static int64_t localOffsetTicks(int64_t utcTicks);
   static void Set(int64_t utcTicks, int64_t localOffsetTicks = 0);
 };
 

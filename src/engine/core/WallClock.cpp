@@ -25,11 +25,11 @@ int64_t WallClock::utcTicks() {
          std::chrono::duration_cast<std::chrono::duration<int64_t, std::ratio<1, ticksASecond>>>(now).count();
 }
 
-int64_t WallClock::localOffsetTicks() {
+int64_t WallClock::localOffsetTicks(int64_t utcTicks) {
   if (RunState<Fixed>().utcTicks) return RunState<Fixed>().localOffsetTicks;
-  const std::time_t now = std::time(nullptr);
+  const std::time_t moment = (utcTicks - unixStart) / ticksASecond;
   std::tm local{};
-  localtime_r(&now, &local);
+  localtime_r(&moment, &local);
   return local.tm_gmtoff * ticksASecond;
 }
 

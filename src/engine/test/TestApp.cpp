@@ -1,10 +1,22 @@
 #include "engine/test/TestApp.h"
 
+#include <stdlib.h>
+
+#include <filesystem>
+
 #include "engine/core/Random.h"
+#include "engine/device/Files.h"
 
 namespace Engine {
 
+TemporaryFolder::TemporaryFolder() : path(std::filesystem::temp_directory_path() / "test-XXXXXX") {
+  if (!mkdtemp(path.data())) throw FileError("No folder for the test");
+}
+
+TemporaryFolder::~TemporaryFolder() { std::filesystem::remove_all(path); }
+
 TestApp::TestApp() {
+  DataFolder::Set(folder.path);
   Random::Seed(1);
   _handlerBefore = Log::SetHandler([this](LogKind kind, std::string_view text) {
     log.emplace_back(text);

@@ -6,6 +6,13 @@
 
 namespace Engine {
 
+/// A folder that goes away with its owner.
+struct TemporaryFolder {
+  TemporaryFolder();
+  ~TemporaryFolder();
+  std::string path;
+};
+
 /// An app for one test: no display, no sound card, a clock that the test turns. An error in the log that
 /// the test doesn't expect fails it.
 class TestApp : public testing::Test {
@@ -21,6 +28,7 @@ class TestApp : public testing::Test {
   /// How many errors have been logged since the last question; they are then forgiven.
   int TakeErrors();
 
+  TemporaryFolder folder;  ///< Holds the app's data.
   App app;
   std::vector<std::string> log;
 

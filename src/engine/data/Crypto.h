@@ -1,0 +1,36 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace Engine {
+
+// Bytes travel in strings, as in files and answers from the web.
+
+std::string RandomBytes(size_t count);
+/// In capitals.
+std::string ToHex(std::string_view bytes);
+std::string ToBase64(std::string_view bytes);
+/// For use in addresses.
+std::string ToBase64URL(std::string_view bytes);
+/// Fails with a FormatError.
+std::string FromBase64(std::string_view text);
+
+std::string SHA256(std::string_view bytes);
+std::string HMACSHA256(std::string_view key, std::string_view bytes);
+/// Signs with a private key in PEM form, by RSA over SHA-256.
+std::string SignRSA(std::string_view privateKey, std::string_view bytes);
+
+/// A key for AES-256 in CBC mode.
+struct CipherKey {
+  std::string key, start;
+
+  /// Derived by PBKDF2 over HMAC-SHA1.
+  static CipherKey FromPassword(std::string_view password, std::string_view salt, int iterations);
+
+  std::string Encipher(std::string_view bytes) const;
+  /// Fails with an InvalidDataError when the bytes were made with another key or are damaged.
+  std::string Decipher(std::string_view bytes) const;
+};
+
+}  // namespace Engine

@@ -1,0 +1,70 @@
+#include "engine/device/Device.h"
+
+#include <SDL.h>
+#include <sys/utsname.h>
+
+#include "engine/core/App.h"
+#include "engine/core/Log.h"
+#include "engine/data/Crypto.h"
+#include "engine/data/Text.h"
+#include "engine/device/Files.h"
+#include "engine/device/Settings.h"
+
+namespace Engine {
+
+namespace {
+
+utsname System() {
+  utsname system{};
+  uname(&system);
+  return system;
+}
+
+struct Identity {
+  std::string id = Find();
+
+  static std::string Find() {
+    if (std::string given = Settings::Get("device-id"); !given.empty()) return given;
+    const std::string path = DataFolder::path() + "/device-id";
+    if (FileExists(path)) return ReadFile(path);
+    const std::string id = ToHex(RandomBytes(16));
+    WriteFile(path, id);
+    return id;
+  }
+};
+
+}  // namespace
+
+Platform Device::platform() {
+#if defined(__ANDROID__)
+  return Platform::Android;
+#elif defined(__APPLE__) && TARGET_OS_IPHONE
+  return Platform::IOS;
+#else
+  return Platform::Desktop;
+#endif
+}
+
+const std::string& Device::id() { return RunState<Identity>().id; }
+std::string Device::name() { return System().nodename; }
+
+std::string Device::model() {
+  const std::string file = "/sys/devices/virtual/dmi/id/product_name";
+  return FileExists(file) ? std::string(Trim(ReadFile(file))) : System().machine;
+}
+
+std::string Device::operatingSystem() {
+  const utsname system = System();
+  return std::string(system.sysname) + " " + system.release;
+}
+
+std::string Device::operatingSystemFamily() { return SDL_GetPlatform(); }
+int Device::memoryMegabytes() { return SDL_GetSystemRAM(); }
+
+bool Device::OpenAddress(const std::string& address) {
+  if (SDL_OpenURL(address.c_str()) == 0) return true;
+  Log::Warning("Nothing on this device opens the address");
+  return false;
+}
+
+}  // namespace Engine

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+
+#include "engine/data/EnumNames.h"
+
+namespace Engine {
+
+NAMED_ENUM(Platform, Desktop, Android, IOS)
+
+/// The device that the app runs on.
+struct Device {
+  static Platform platform();
+  /// Made at random on the first run and kept with the app's data.
+  static const std::string& id();
+  static std::string name();
+  static std::string model();
+  /// With its version.
+  static std::string operatingSystem();
+  static std::string operatingSystemFamily();
+  static int memoryMegabytes();
+
+  /// Has the system's browser, or whatever else handles the address, open it.
+  static bool OpenAddress(const std::string& address);
+};
+
+}  // namespace Engine

@@ -1,0 +1,70 @@
+#include "engine/device/Device.h"
+
+#include <sys/stat.h>
+
+#include "engine/device/Files.h"
+#include "engine/device/Preferences.h"
+#include "engine/device/Settings.h"
+#include "engine/test/TestApp.h"
+
+namespace Engine {
+
+class DeviceTest : public TestApp {};
+
+TEST(Preferences, LastFromRunToRun) {
+  const TemporaryFolder folder;
+  {
+    App run;
+    DataFolder::Set(folder.path);
+    Preferences::Set("volume", .5f);
+    Preferences::Set("dropped", 1);
+    run.Frame();
+    EXPECT_EQ(ReadFile(folder.path + "/preferences.json"), R"({"volume":0.5,"dropped":1})");
+    Preferences::Delete("dropped");
+    Preferences::Set("list", "[1,2]");
+  }
+  App run;
+  DataFolder::Set(folder.path);
+  EXPECT_EQ(Preferences::Get("volume").number(), .5);
+  EXPECT_EQ(Preferences::Get("list").text(), "[1,2]");
+  EXPECT_FALSE(Preferences::Has("dropped"));
+}
+
+TEST_F(DeviceTest, SetsDamagedPreferencesAside) {
+  const std::string path = DataFolder::path() + "/preferences.json";
+  WriteFile(path, R"({"half)");
+  EXPECT_FALSE(Preferences::Has("half"));
+  EXPECT_EQ(ReadFile(path + ".damaged"), R"({"half)");
+  EXPECT_EQ(log.size(), 1u);
+}
+
+TEST_F(DeviceTest, WritesFilesWholeOrNotAtAll) {
+  const std::string path = DataFolder::path() + "/file";
+  WriteFile(path, "old");
+  {
+    FileWriter(path).Write("half");
+  }
+  EXPECT_EQ(ReadFile(path), "old");
+  EXPECT_FALSE(FileExists(path + ".new"));
+  struct stat facts;
+  ASSERT_EQ(stat(path.c_str(), &facts), 0);
+  EXPECT_EQ(facts.st_mode & 0777, 0600u);
+  EXPECT_THROW(WriteFile(DataFolder::path() + "/none/file", "x"), FileError);
+  EXPECT_THROW(ReadFile(DataFolder::path()), FileError);
+}
+
+TEST_F(DeviceTest, KeepsItsId) {
+  const std::string id = Device::id();
+  EXPECT_EQ(id.size(), 32u);
+  EXPECT_EQ(ReadFile(DataFolder::path() + "/device-id"), id);
+}
+
+TEST_F(DeviceTest, TakesSettingsFromTheEnvironment) {
+  setenv("TANDREL_TEST_SECRET", "from outside", 1);
+  EXPECT_EQ(Settings::Get("test-secret"), "from outside");
+  Settings::Set("test-secret", "");
+  EXPECT_EQ(Settings::Get("test-secret"), "");
+  unsetenv("TANDREL_TEST_SECRET");
+}
+
+}  // namespace Engine

@@ -1,0 +1,111 @@
+#include "engine/device/Files.h"
+
+#include <SDL_filesystem.h>
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <cstring>
+#include <filesystem>
+#include <fstream>
+
+#include "engine/core/App.h"
+#include "engine/core/Log.h"
+#include "engine/device/AppInfo.h"
+#include "engine/device/Settings.h"
+
+namespace Engine {
+
+namespace {
+
+struct Place {
+  std::string path;
+};
+
+std::string StandardFolder() {
+  std::string path = Settings::Get("data-folder");
+  if (path.empty()) {
+    char* standard = SDL_GetPrefPath(AppInfo::company, AppInfo::name);
+    if (!standard) throw FileError("No folder for the app's data");
+    path = standard;
+    SDL_free(standard);
+  }
+  while (path.ends_with('/')) path.pop_back();
+  std::filesystem::create_directories(path);
+  return path;
+}
+
+std::string Beside(const std::string& path) { return path + ".new"; }
+
+}  // namespace
+
+const std::string& DataFolder::path() {
+  std::string& path = RunState<Place>().path;
+  if (path.empty()) path = StandardFolder();
+  return path;
+}
+
+void DataFolder::Set(std::string path) { RunState<Place>().path = std::move(path); }
+
+FileWriter::FileWriter(std::string path)
+    : _path(std::move(path)),
+      _file(open(Beside(_path).c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600)) {
+  if (_file < 0) Fail("open");
+}
+
+FileWriter::~FileWriter() {
+  if (_file < 0) return;
+  close(_file);
+  unlink(Beside(_path).c_str());
+}
+
+void FileWriter::Write(std::string_view bytes) {
+  while (!bytes.empty()) {
+    const ssize_t written = write(_file, bytes.data(), bytes.size());
+    if (written < 0 && errno != EINTR) Fail("write");
+    if (written > 0) bytes.remove_prefix(size_t(written));
+  }
+}
+
+void FileWriter::Keep() {
+  if (fsync(_file) != 0) Fail("complete");
+  if (rename(Beside(_path).c_str(), _path.c_str()) != 0) Fail("replace");
+  close(std::exchange(_file, -1));
+  const std::string folder = std::filesystem::path(_path).parent_path();
+  if (const int entries = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC); entries >= 0) {
+    fsync(entries);
+    close(entries);
+  }
+}
+
+void FileWriter::Fail(const char* step) const {
+  throw FileError("Can't " + std::string(step) + " " + _path + ": " + std::strerror(errno));
+}
+
+bool FileExists(const std::string& path) {
+  std::error_code none;
+  return std::filesystem::is_regular_file(path, none);
+}
+
+std::string ReadFile(const std::string& path) {
+  std::error_code error;
+  const auto size = std::filesystem::file_size(path, error);
+  std::string bytes(error ? 0 : size, '\0');
+  std::ifstream file(path, std::ios::binary);
+  if (error || !file.read(bytes.data(), std::streamsize(bytes.size()))) throw FileError("Can't read " + path);
+  return bytes;
+}
+
+void WriteFile(const std::string& path, std::string_view bytes) {
+  FileWriter writer(path);
+  writer.Write(bytes);
+  writer.Keep();
+}
+
+void SetAside(const std::string& path, std::string_view reason) {
+  Log::Warning("Set aside " + path + ", which can't be read: " + std::string(reason));
+  std::error_code none;
+  std::filesystem::rename(path, path + ".damaged", none);
+}
+
+}  // namespace Engine

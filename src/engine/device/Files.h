@@ -1,0 +1,41 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace Engine {
+
+/// The folder for what outlives the run: saves, preferences, downloaded files.
+struct DataFolder {
+  static const std::string& path();
+  static void Set(std::string path);
+};
+
+/// Writes a file that nobody else may read. It takes its place only once it is complete and safely on the
+/// disk, so that whatever happens, the old or the new file is there.
+class FileWriter {
+ public:
+  /// Every operation fails with a FileError.
+  explicit FileWriter(std::string path);
+  ~FileWriter();
+  FileWriter(const FileWriter&) = delete;
+
+  void Write(std::string_view bytes);
+  /// Puts the file in its place; without that, nothing is left of it.
+  void Keep();
+
+ private:
+  [[noreturn]] void Fail(const char* step) const;
+
+  std::string _path;
+  int _file;
+};
+
+bool FileExists(const std::string& path);
+/// Fails with a FileError.
+std::string ReadFile(const std::string& path);
+void WriteFile(const std::string& path, std::string_view bytes);
+/// Keeps a file that can't be read under another name, out of the way, and logs it.
+void SetAside(const std::string& path, std::string_view reason);
+
+}  // namespace Engine

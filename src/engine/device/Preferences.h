@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/data/JSONNode.h"
+
+namespace Engine {
+
+/// Small choices that the app remembers on this device. Changes are written together, a frame later.
+struct Preferences {
+  /// Reads as 0 and "" when it isn't set.
+  static const JSONNode& Get(const std::string& key);
+  static void Set(const std::string& key, JSONNode value);
+  static bool Has(const std::string& key) { return !Get(key).isMissing(); }
+  static void Delete(const std::string& key) { Set(key, {}); }
+};
+
+}  // namespace Engine

@@ -1,0 +1,51 @@
+#include "engine/device/Settings.h"
+
+#include <cstdlib>
+
+#include "engine/core/App.h"
+#include "engine/core/Log.h"
+#include "engine/data/JSONNode.h"
+#include "engine/device/AppInfo.h"
+#include "engine/device/Files.h"
+
+namespace Engine {
+
+namespace {
+
+std::string Environment(const std::string& name) {
+  const char* value = std::getenv(name.c_str());
+  return value ? value : "";
+}
+
+JSONNode FromFile() {
+  std::string folder = Environment("XDG_CONFIG_HOME");
+  if (folder.empty()) folder = Environment("HOME") + "/.config";
+  const std::string path = folder + "/" + ToLower(AppInfo::name) + "/settings.json";
+  if (!FileExists(path)) return {};
+  try {
+    return JSONNode::Parse(ReadFile(path));
+  } catch (const Error&) {
+    Log::Error("The settings can't be read: " + path);  // the error itself may quote a secret
+    return {};
+  }
+}
+
+struct Known {
+  const JSONNode inFile = FromFile();
+  JSONNode ofThisRun;
+};
+
+}  // namespace
+
+std::string Settings::Get(const std::string& name) {
+  const Known& known = RunState<Known>();
+  if (const JSONNode& set = known.ofThisRun[name]) return set.text();
+  const std::string given = Environment(ToUpper(Replace(std::string(AppInfo::name) + "_" + name, "-", "_")));
+  return given.empty() ? known.inFile[name].text() : given;
+}
+
+void Settings::Set(const std::string& name, std::string value) {
+  RunState<Known>().ofThisRun.Set(name, std::move(value));
+}
+
+}  // namespace Engine
