@@ -2,38 +2,28 @@
 ///
 /// Every quoted text that is the name of a drawing counts, since names also stand in tables and word lists.
 
-#include <librsvg/rsvg.h>
-
 #include <algorithm>
 #include <atomic>
-#include <cmath>
-#include <filesystem>
-#include <fstream>
 #include <future>
 #include <iostream>
-#include <map>
-#include <nlohmann/json.hpp>
 #include <set>
 #include <stdexcept>
 #include <thread>
 #include <vector>
 
+#include "tools/pictures/Drawing.h"
+
 namespace fs = std::filesystem;
 
 namespace {
 
-constexpr double kLeastHeight = 256;
+/// Scenery is drawn as large as its view box, smaller things at least so high that they stay sharp.
+constexpr double leastHeight = 256;
 
 struct Drawing {
   std::string name, svg;
   fs::file_time_type changed;
 };
-
-std::string Read(const fs::path& path) {
-  std::ifstream file(path, std::ios::binary);
-  if (!file) throw std::runtime_error("can't read " + path.string());
-  return {std::istreambuf_iterator<char>(file), {}};
-}
 
 /// What stands between quotes in the project's files.
 class Names {
@@ -51,7 +41,7 @@ class Names {
 
  private:
   void Collect(const fs::path& path) {
-    const std::string content = Read(path);
+    const std::string content = ReadFile(path);
     const bool isTest = path.stem().string().ends_with("Test");
     for (size_t open = content.find('"'), close; open != std::string::npos; open = close) {
       close = content.find('"', open + 1);
@@ -80,49 +70,16 @@ class Names {
 std::map<std::string, Drawing> FindDrawings(const fs::path& set, const fs::path& project,
                                             const Names& names) {
   std::map<std::string, Drawing> drawings;
-  const auto json = nlohmann::json::parse(Read(set));
-  for (const auto& [name, icon] : json["icons"].items())
+  for (const auto& [name, body] : ReadDrawingSet(set))
     if (names.Has(name))
       drawings[name] = {name,
-                        R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 128 128">)" +
-                            icon["body"].get<std::string>() + "</svg>",
+                        R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 128 128">)" + body + "</svg>",
                         fs::last_write_time(set)};
   for (const auto& entry : fs::directory_iterator(project / "content/pictures")) {
     const std::string name = entry.path().stem();
-    drawings[name] = {name, Read(entry.path()), entry.last_write_time()};
+    drawings[name] = {name, ReadFile(entry.path()), entry.last_write_time()};
   }
   return drawings;
-}
-
-/// Draws scenery as large as its view box and smaller things large enough to stay sharp.
-void Draw(const Drawing& drawing, const fs::path& target) {
-  GError* error = nullptr;
-  const auto check = [&](bool isFine, const char* problem) {
-    if (!isFine)
-      throw std::runtime_error("the drawing " + drawing.name + " " + problem +
-                               (error ? std::string(": ") + error->message : "."));
-  };
-  const auto* bytes = reinterpret_cast<const guint8*>(drawing.svg.data());
-  RsvgHandle* handle = rsvg_handle_new_from_data(bytes, drawing.svg.size(), &error);
-  check(handle, "can't be read");
-
-  gboolean hasViewBox;
-  RsvgRectangle box;
-  rsvg_handle_get_intrinsic_dimensions(handle, nullptr, nullptr, nullptr, nullptr, &hasViewBox, &box);
-  check(hasViewBox, "has no viewBox");
-  const double scale = std::max(1.0, kLeastHeight / box.height);
-  const RsvgRectangle area{0, 0, std::round(box.width * scale), std::round(box.height * scale)};
-
-  cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, area.width, area.height);
-  cairo_t* canvas = cairo_create(surface);
-  check(rsvg_handle_render_document(handle, canvas, &area, &error), "can't be drawn");
-  const fs::path unfinished = target.string() + ".part";
-  check(cairo_surface_write_to_png(surface, unfinished.c_str()) == CAIRO_STATUS_SUCCESS, "can't be written");
-  fs::rename(unfinished, target);
-
-  cairo_destroy(canvas);
-  cairo_surface_destroy(surface);
-  g_object_unref(handle);
 }
 
 void DrawAll(const std::vector<Drawing>& drawings, const fs::path& folder) {
@@ -130,7 +87,10 @@ void DrawAll(const std::vector<Drawing>& drawings, const fs::path& folder) {
   std::vector<std::future<void>> workers(std::thread::hardware_concurrency());
   for (auto& worker : workers)
     worker = std::async(std::launch::async, [&] {
-      for (size_t i; (i = next++) < drawings.size();) Draw(drawings[i], folder / (drawings[i].name + ".png"));
+      for (size_t i; (i = next++) < drawings.size();) {
+        const Drawing& drawing = drawings[i];
+        Canvas(drawing.name, drawing.svg, leastHeight).Save(folder / (drawing.name + ".png"));
+      }
     });
   for (auto& worker : workers) worker.get();
 }

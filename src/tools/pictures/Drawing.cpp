@@ -1,0 +1,64 @@
+#include "tools/pictures/Drawing.h"
+
+#include <librsvg/rsvg.h>
+
+#include <cmath>
+#include <fstream>
+#include <nlohmann/json.hpp>
+#include <stdexcept>
+
+std::string ReadFile(const std::filesystem::path& path) {
+  std::ifstream file(path, std::ios::binary);
+  if (!file) throw std::runtime_error("can't read " + path.string());
+  return {std::istreambuf_iterator<char>(file), {}};
+}
+
+std::map<std::string, std::string> ReadDrawingSet(const std::filesystem::path& set) {
+  std::map<std::string, std::string> drawings;
+  const auto json = nlohmann::json::parse(ReadFile(set));
+  for (const auto& [name, icon] : json["icons"].items()) drawings[name] = icon["body"].get<std::string>();
+  return drawings;
+}
+
+Canvas::Canvas(const std::string& name, const std::string& svg, double leastHeight) : _name(name) {
+  GError* error = nullptr;
+  const auto check = [&](bool isFine, const char* problem) {
+    if (isFine) return;
+    throw std::runtime_error("the drawing " + name + " " + problem +
+                             (error ? std::string(": ") + error->message : "."));
+  };
+  RsvgHandle* handle =
+      rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &error);
+  check(handle, "can't be read");
+
+  gboolean hasViewBox;
+  RsvgRectangle box;
+  rsvg_handle_get_intrinsic_dimensions(handle, nullptr, nullptr, nullptr, nullptr, &hasViewBox, &box);
+  check(hasViewBox, "has no viewBox");
+  const double scale = std::max(1.0, leastHeight / box.height);
+  const RsvgRectangle area{0, 0, std::round(box.width * scale), std::round(box.height * scale)};
+
+  _surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, area.width, area.height);
+  cairo_t* canvas = cairo_create(_surface);
+  check(rsvg_handle_render_document(handle, canvas, &area, &error), "can't be drawn");
+  cairo_destroy(canvas);
+  g_object_unref(handle);
+  cairo_surface_flush(_surface);
+}
+
+Canvas::~Canvas() { cairo_surface_destroy(_surface); }
+
+int Canvas::width() const { return cairo_image_surface_get_width(_surface); }
+int Canvas::height() const { return cairo_image_surface_get_height(_surface); }
+
+int Canvas::opacity(int x, int y) const {
+  return cairo_image_surface_get_data(_surface)[y * cairo_image_surface_get_stride(_surface) + x * 4 + 3];
+}
+
+void Canvas::Save(const std::filesystem::path& target) const {
+  const std::filesystem::path unfinished = target.string() + ".part";
+  if (cairo_surface_write_to_png(_surface, unfinished.c_str()) != CAIRO_STATUS_SUCCESS) {
+    throw std::runtime_error("the drawing " + _name + " can't be written");
+  }
+  std::filesystem::rename(unfinished, target);
+}

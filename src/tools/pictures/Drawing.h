@@ -1,0 +1,32 @@
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <string>
+
+/// Reads a whole file, or fails with its name.
+std::string ReadFile(const std::filesystem::path& path);
+
+/// The ready-made drawings by name, each as the inner part of an SVG of 128 x 128.
+std::map<std::string, std::string> ReadDrawingSet(const std::filesystem::path& set);
+
+/// A surface that an SVG has been drawn on.
+class Canvas {
+ public:
+  /// As large as the SVG's view box, or larger when that is less than `leastHeight` high. `name` is for what
+  /// goes wrong.
+  Canvas(const std::string& name, const std::string& svg, double leastHeight);
+  ~Canvas();
+  Canvas(const Canvas&) = delete;
+
+  int width() const;
+  int height() const;
+  /// From 0, where nothing is drawn, to 255.
+  int opacity(int x, int y) const;
+  /// Appears under its name only when it is complete.
+  void Save(const std::filesystem::path& target) const;
+
+ private:
+  const std::string _name;
+  struct _cairo_surface* _surface;
+};
