@@ -18,9 +18,6 @@ struct AssetKey {
   bool isEmpty() const;
   std::string ToString() const;
 
-  /// Reads past whatever follows the version.
-  static AssetKey Parse(std::string_view text);
-  /// Reads only a text that is a key and nothing else.
   static std::optional<AssetKey> TryParse(std::string_view text);
 };
 

@@ -2,21 +2,17 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/core/Error.h"
-
 namespace Zelmor {
 
 TEST(AssetKeyTest, ReadsItsText) {
   const AssetKey cat{"words", "cat", 2};
   EXPECT_EQ(cat.ToString(), "words.cat.2");
-  EXPECT_EQ(AssetKey::Parse("words.cat. +2"), cat);
+  EXPECT_EQ(AssetKey::TryParse("words.cat. +2"), cat);
   EXPECT_EQ(AssetKey::TryParse("words.cat.-1"), (AssetKey{"words", "cat", -1}));
-  EXPECT_EQ(AssetKey::Parse("words.cat.2.en-GB"), cat);
-  for (const char* text : {"", "words.cat", "words.cat.", "words.cat.x", "words.cat.9999999999"}) {
+  for (const char* text :
+       {"", "words.cat", "words.cat.", "words.cat.x", "words.cat.9999999999", "words.cat.2.en-GB"}) {
     EXPECT_FALSE(AssetKey::TryParse(text)) << text;
-    EXPECT_THROW(AssetKey::Parse(text), FormatError) << text;
   }
-  EXPECT_FALSE(AssetKey::TryParse("words.cat.2.en-GB"));
 }
 
 TEST(AssetKeyTest, IsEmptyWithoutSetOrEvent) {

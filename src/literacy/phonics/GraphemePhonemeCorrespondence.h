@@ -18,7 +18,7 @@ struct GraphemePhonemeCorrespondence {
   /// Never fails: what follows the last hyphen belongs to the letters unless it names a sound.
   static GraphemePhonemeCorrespondence Parse(std::string_view gPCString);
 
-  bool operator==(const GraphemePhonemeCorrespondence&) const = default;
+  auto operator<=>(const GraphemePhonemeCorrespondence&) const = default;
 };
 
 using GPC = GraphemePhonemeCorrespondence;

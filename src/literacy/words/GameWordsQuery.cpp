@@ -1,0 +1,45 @@
+#include "literacy/words/GameWordsQuery.h"
+
+#include <algorithm>
+
+#include "engine/core/Error.h"
+
+namespace TandrelDatabase {
+
+LetterKeyFlags LettersOf(const GPCText& text) {
+  LetterKeyFlags letters;
+  for (const GPC& gPC : text) {
+    for (const char character : gPC.grapheme)
+      letters.Add(LetterKeyUtility::GetLetterKeyForChar(uint8_t(character)));
+  }
+  return letters;
+}
+
+PhonemeKeyFlags SoundsOf(const GPCText& text) {
+  PhonemeKeyFlags sounds;
+  for (const GPC& gPC : text) sounds.Add(gPC.phoneme);
+  return sounds;
+}
+
+const CompositionalQuery CompositionalQuery::all{PhonemeKeyUtility::Keys(), LetterKeyUtility::Keys()};
+
+LengthLimitParameter::LengthLimitParameter(LengthLimit lengthLimit, int min, int max, int validMax)
+    : _lengthLimit(lengthLimit), _min(std::max(min, 1)), _max(std::min(max, validMax)) {
+  if (max < min) throw ArgumentError("`min` cannot be greater than `max`.");
+}
+
+LengthLimitParameter LengthLimitParameter::LimitByLetterCount(int min, int max) {
+  return {LengthLimit::LimitByLetterLength, min, max, 30};
+}
+
+LengthLimitParameter LengthLimitParameter::LimitByPhonemeCount(int min, int max) {
+  return {LengthLimit::LimitByPhonemeLength, min, max, 10};
+}
+
+bool LengthLimitParameter::Allows(int letterCount, int phonemeCount) const {
+  if (_lengthLimit == LengthLimit::Unlimited) return true;
+  const int count = _lengthLimit == LengthLimit::LimitByLetterLength ? letterCount : phonemeCount;
+  return count >= _min && count <= _max;
+}
+
+}  // namespace TandrelDatabase

@@ -1,0 +1,144 @@
+#include "engine/core/Random.h"
+#include "engine/test/TestApp.h"
+#include "literacy/words/GameWordsDirectory.h"
+
+namespace TandrelDatabase {
+
+using enum PhonemeKey;
+using Analysis = FirstSoundAnalysis::AnalysisType;
+
+class GameWordsTest : public TestApp {
+ protected:
+  static std::string Keys(const GameWords& words) {
+    std::string keys;
+    for (const GameWord* word : words) keys += word->key + " ";
+    return keys;
+  }
+
+  const GameWordsDirectory directory = GameWordsDirectory::Load(R"({
+    "version": "3.0",
+    "words": {
+      "cat": {"pronunciation": "c-c/a-a1/t-t", "difficultyValue": 0.1, "audio": "cat", "image": "cat",
+              "imageDecoys": ["ship"], "asInPhrase": "a black cat"},
+      "ship": {"pronunciation": "sh-sh/i-i1/p-p", "difficultyValue": 0.5, "image": "ship"},
+      "Cake": {"pronunciation": "c-c/a-a2/k-c/e", "difficultyValue": 0.5, "audio": false},
+      "red": {"pronunciation": "r-r/e-e1/d-d", "difficultyValue": 0.2, "audio": "red"},
+      "tree": {"pronunciation": "tr-tr/ee-e2", "difficultyValue": 0.9},
+      "odd": {}
+    },
+    "colors": {"red": "#F00", "rose": "#ff008080", "none": "reddish"}
+  })");
+};
+
+TEST_F(GameWordsTest, FindsWhatAQueryAsksFor) {
+  const PhonemeKeyFlags allSounds(PhonemeKeyUtility::Keys());
+  const struct {
+    GameWordsQuery query;
+    const char* found;
+  } cases[] = {
+      {{}, "cat ship cake red tree "},
+      {{.external = ExternalQuery::HasImage}, "cat ship red "},
+      {{.external = ExternalQuery::HasImage | ExternalQuery::HasAudio}, "cat red "},
+      {{.external = ExternalQuery::HasImageDecoys}, "cat "},
+      {{.external = ExternalQuery::HasDecoys}, ""},
+      {{.isCVC = true}, "cat ship cake red "},
+      {{.firstSounds = PhonemeKeyFlags{C, TR}}, "cat cake tree "},
+      {{.firstSounds = PhonemeKeyFlags{NONE}}, ""},
+      {{.composition = {}}, "cat ship cake red tree "},
+      {{.composition = {.mainPhonemes = {A1, C}}}, ""},
+      {{.composition = {.mainPhonemes = {A1, C}, .fillerPhonemes = {T}}}, "cat "},
+      {{.composition = {.mainPhonemes = {A1, A2}, .fillerPhonemes = allSounds}}, "cat cake "},
+      {{.composition = {.fillerPhonemes = {TR, E2}}}, "tree "},
+      {{.composition = {.mainLetters = {LetterKey::C, LetterKey::A, LetterKey::T}}}, "cat "},
+      {{.length = LengthLimitParameter::LimitByLetterCount(4, 40)}, "ship cake tree "},
+      {{.length = LengthLimitParameter::LimitByPhonemeCount(0, 3)}, "cat ship red tree "},
+  };
+  for (const auto& [query, found] : cases) {
+    EXPECT_EQ(Keys(directory.Search(query)), found) << "case " << &query - &cases[0].query;
+  }
+  EXPECT_THROW(LengthLimitParameter::LimitByLetterCount(5, 3), ArgumentError);
+  EXPECT_EQ(Keys(directory.Search({"Tree", "zebra", "cat"})), "tree cat ");
+}
+
+TEST_F(GameWordsTest, LooksWordsUp) {
+  EXPECT_EQ(directory["CAT"].asInPhrase, "a black cat");
+  EXPECT_EQ(directory.Find("zebra"), nullptr);
+  EXPECT_THROW(directory["zebra"], KeyNotFoundError);
+  EXPECT_EQ(GetGameWordWithClosestDifficultyValue(directory.Search(GameWordsQuery()), .52f).key, "ship");
+  EXPECT_THROW(GetGameWordWithClosestDifficultyValue({}, 0), InvalidOperationError);
+
+  EXPECT_EQ(directory.colors().At("red"), 0xFF0000_rgb);
+  EXPECT_EQ(directory.colors().At("rose"), (Color{1, 0, 128 / 255.f, 128 / 255.f}));
+  EXPECT_EQ(directory.colors().At("none"), white);
+}
+
+TEST_F(GameWordsTest, ReadsTheOldFormat) {
+  const auto old = GameWordsDirectory::Load(R"({"version": "2.0", "words": {"fish": {
+    "pronunciation": [{"letters": "f", "sounds": ["F"]}, {"letters": "i", "sounds": ["I1"]},
+                      {"letters": "sh", "sounds": ["SH"]}, {"letters": "x", "sounds": ["C", "S"]}, {"letters": "e"}],
+    "audio": false, "image": true, "rhymes": ["dish"]}}})");
+  const GameWord& fish = old["fish"];
+  EXPECT_EQ(fish.pronunciation.gPCString(), "f-f/i-i1/sh-sh/x-missing/e");
+  EXPECT_FALSE(fish.hasAudio);
+  EXPECT_TRUE(fish.hasImage);
+  EXPECT_EQ(fish.rhymes, std::vector<std::string>{"dish"});
+}
+
+TEST_F(GameWordsTest, ABadWordCostsOnlyItself) {
+  const auto words = GameWordsDirectory::Load(R"({"words": {
+    "cat": {"pronunciation": ["c"]}, "dog": {"difficultyLevel": 99999999999}, "pig": {"decoys": "dog"}, "hen": 3,
+    "sun": {"pronunciation": "s-s/u-u1/n-n"}, "SUN": {}}})");
+  EXPECT_EQ(words.words().size(), 1u);
+  EXPECT_EQ(TakeErrors(), 5);
+  EXPECT_NE(log[1].find("words.dog.difficultyLevel: 99999999999 is not from"), std::string::npos) << log[1];
+
+  for (const char* text : {"{", R"({"words": []})", R"({"gpc_grouping": {"1": {}}})",
+                           R"({"gpc_grouping": {"version": 2, "weight_table": {"1": 2000000000}}})",
+                           R"({"first_sound_analysis": {"word_count_lookup_all": {"SS": 1}}})"}) {
+    EXPECT_THROW(GameWordsDirectory::Load(text), InvalidDataError) << text;
+  }
+}
+
+TEST_F(GameWordsTest, DrawsDecoysThatShareNothing) {
+  const auto load = [](const char* grouping) { return GPCGrouping(ContentNode(JSONNode::Parse(grouping))); };
+  const GPCGrouping& grouping = directory.gPCGrouping();
+  for (int seed = 0; seed < 50; ++seed) {
+    Random::Seed(uint64_t(seed));
+    const GPCText targets = GPCText::Parse("sh-sh/a-a1");
+    const std::vector<GPC> decoys = grouping.GenerateDecoys(targets, 3);
+    EXPECT_EQ(decoys.size(), 3u);
+    LetterKeyFlags letters = LettersOf(targets);
+    PhonemeKeyFlags sounds = SoundsOf(targets);
+    for (const GPC& decoy : decoys) {
+      EXPECT_FALSE(LettersOf(decoy).Shares(letters) || sounds.Has(decoy.phoneme)) << decoy.gPCString();
+      letters = letters | LettersOf(decoy);
+      sounds.Add(decoy.phoneme);
+    }
+  }
+  EXPECT_TRUE(grouping.GenerateDecoys(GPCText::Parse("a-a1"), 0).empty());
+  EXPECT_TRUE(
+      load(R"({"version": 2, "culling": 9, "directory": {"1": {"b-b": 8}}})").GenerateDecoys({}, 1).empty());
+  EXPECT_EQ(load(R"({"1": ["b-b", "d-d"], "2": ["sh-sh"]})").GenerateDecoys({}, -1).size(), 3u);
+  const auto weighted =
+      load(R"({"version": 2, "weight_table": {"1": 0}, "directory": {"1": {"b-b": 8}, "2": {"sh-sh": 1}}})");
+  EXPECT_EQ(weighted.GenerateDecoys({}, 2), std::vector<GPC>{GPC::Parse("sh-sh")});
+  EXPECT_EQ(GPCGrouping(ContentNode(weighted.ToJSON())).ToJSON(), weighted.ToJSON());
+}
+
+TEST_F(GameWordsTest, CountsFirstSounds) {
+  const auto words = GameWordsDirectory::Load(R"({"words": {
+    "sun": {"pronunciation": "s-s", "image": "sun", "audio": "sun"}, "sock": {"pronunciation": "s-s", "image": "socks"},
+    "sit": {"pronunciation": "s-s", "image": "sit"}, "sand": {"pronunciation": "s-s", "image": "sand"},
+    "sad": {"pronunciation": "s-s"}, "tap": {"pronunciation": "t-t"}, "quiet": {"pronunciation": "h"}}})");
+  const FirstSoundAnalysis& analysis = words.firstSoundAnalysis();
+  EXPECT_EQ(analysis.GetValidPhonemeKeys(Analysis::ImageOnly), std::vector{S});
+  EXPECT_TRUE(analysis.GetValidPhonemeKeys(Analysis::AudioOnly).empty());
+
+  JSONNode json = analysis.ToJSON();
+  json.Set("min_valid_word_count", nullptr);
+  const FirstSoundAnalysis readBack{ContentNode(json)};
+  EXPECT_EQ(readBack.GetValidPhonemeKeys(Analysis::All), (std::vector{S, T}));
+  EXPECT_EQ(readBack.GetValidPhonemeKeys(Analysis::ImageAndAudio), std::vector{S});
+}
+
+}  // namespace TandrelDatabase
