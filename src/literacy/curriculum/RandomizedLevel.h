@@ -1,0 +1,53 @@
+#pragma once
+
+#include <functional>
+
+#include "literacy/curriculum/Level.h"
+
+namespace TandrelDatabase {
+
+/// A lesson that is played several times in a row, each time with other choices at its steps.
+struct RandomizedLesson {
+  int lessonNumber;
+  std::vector<LessonStepSelection> lessonSequence;
+  int regularUseCount, graceUseCount = 0;
+
+  int totalUseCount() const { return regularUseCount + graceUseCount; }
+  int stepCount() const { return int(lessonSequence.size()); }
+  /// How many choices each step has.
+  std::vector<int> selectionSizes() const;
+  /// Names the lesson in the learner's stored progress: it must never come out otherwise.
+  int GetHash(int levelNumber) const;
+};
+
+/// A level whose lessons are made by chance; it ends like a written one, or goes through its lessons for
+/// ever.
+class RandomizedLevel : public Level {
+ public:
+  /// Gives the choice at each step for the lesson's so-manieth use; the hash names the lesson.
+  using ObtainRandomIndices =
+      std::function<std::vector<int>(int hash, const RandomizedLesson& lesson, int useIndex)>;
+
+  /// Who chooses from now on in this run. While nobody does, each step takes its first choice.
+  static void Subscribe(ObtainRandomIndices provider);
+
+  RandomizedLevel(const ContentNode& json, bool isEndless);
+
+  int lessonCount() const override;
+  Lesson GetLesson(int lessonIndex) const override;
+  int GetStepCountForLesson(int lessonIndex) const override;
+  bool HasFinishedRequiredLessons(int lessonIndex) const override;
+  bool HasFinishedAllLessons(int lessonIndex) const override;
+  bool HasMetGraduationConditions(const GraduationConditionParameters& parameters) const override;
+
+ private:
+  /// Also counts the index down to the use of that lesson.
+  const RandomizedLesson& FindLesson(int& lessonIndex) const;
+
+  std::vector<RandomizedLesson> _lessons;
+  std::vector<Narrative::Content> _firstLessonNarrationOverride;
+  std::optional<LevelCompleteCondition> _levelCompleteCondition;  // an endless level has none
+  int _totalUseCount = 0;
+};
+
+}  // namespace TandrelDatabase
