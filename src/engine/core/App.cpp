@@ -4,6 +4,7 @@
 
 #include "engine/core/Random.h"
 #include "engine/core/Time.h"
+#include "engine/physics/PhysicsWorld.h"
 
 namespace Engine {
 
@@ -78,7 +79,7 @@ void App::StepPhysics(float seconds) {
   _physicsTime += seconds;
   for (; _physicsTime >= Time::fixedDelta; _physicsTime -= Time::fixedDelta) {
     _physicsHooks.Call();
-    // bodies, then contacts
+    PhysicsWorld::Current().Step();
   }
 }
 

@@ -6,6 +6,8 @@
 
 namespace Engine {
 
+class Collider;
+
 /// Behaviour on a scene object. Made only by `Add` and `Attach`; its public fields are set before its first
 /// hook runs, then the hooks that a class overrides are called.
 class Component : public Object, public Builder {
@@ -72,6 +74,7 @@ class Component : public Object, public Builder {
   friend class Assembly;
   friend class HookList;
   friend class Life;
+  friend class PhysicsWorld;
   friend class SceneObject;
 
   virtual void OnCreate() {}
@@ -83,6 +86,13 @@ class Component : public Object, public Builder {
   virtual void OnFrame();
   virtual void OnLateFrame();
   virtual void OnPhysicsStep();
+  /// A collider of this object and another one's, told after the physics step, even to a component that is
+  /// switched off. Stay comes with each further step, also at rest; Exit also when one of them goes off.
+  virtual void OnTriggerEnter(Collider& /*other*/) {}
+  virtual void OnTriggerStay(Collider& /*other*/) {}
+  virtual void OnTriggerExit(Collider& /*other*/) {}
+  /// Once for each new contact with a solid collider; velocities are those after the bounce.
+  virtual void OnCollisionEnter(Collider& /*other*/) {}
   virtual void OnDisabled() {}
   virtual void OnDestroyed() {}
   virtual void OnChildrenChanged() {}
