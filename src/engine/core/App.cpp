@@ -5,6 +5,7 @@
 #include "engine/core/Random.h"
 #include "engine/core/Time.h"
 #include "engine/physics/PhysicsWorld.h"
+#include "engine/ui/Layout.h"
 
 namespace Engine {
 
@@ -70,7 +71,7 @@ void App::Frame(float seconds) {
   CallFirstFrames();  // so that nothing is drawn before its first frame
   _lateFrameHooks.Call();
   LetLeave();
-  // layout and drawing
+  LayOutCanvases();
   routines.RunEndOfFrame();
   LetLeave();
 }

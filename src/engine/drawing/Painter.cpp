@@ -1,7 +1,6 @@
 #include "engine/drawing/Painter.h"
 
 #include <epoxy/gl.h>
-#include <png.h>
 
 #include <cstddef>
 
@@ -148,10 +147,10 @@ void Painter::Use(const Texture& texture) {
   _texture = texture.handle;
 }
 
-void Painter::DrawQuad(Rect area, Rect local, Color top, Color bottom, Vertex shared) {
+void Painter::DrawQuad(Rect area, Rect local, Color top, Color bottom, Vertex shared, float lean) {
   auto corner = [&](Vec2 at) {
     Vertex vertex = shared;
-    Vec2 point = area.At(at);
+    const Vec2 point = area.At(at) + Vec2{lean * at.y, 0};
     vertex.position = place * Vec3{point.x, point.y, 0};
     vertex.local = local.At(at);
     vertex.color = (at.y > 0 ? top : bottom).Alpha(alpha);
@@ -193,9 +192,9 @@ void Painter::Draw(const Texture& picture, Rect area, Rect source, Color tint) {
   DrawQuad(area, source, tint, tint, {.kind = 1});
 }
 
-void Painter::DrawLetter(const Texture& sheet, Rect area, Rect source, Color color, float bold) {
+void Painter::DrawLetter(const Texture& sheet, Rect area, Rect source, Color color, float bold, float lean) {
   Use(sheet);
-  DrawQuad(area, source, color, color, {.kind = 2, .softness = bold});
+  DrawQuad(area, source, color, color, {.kind = 2, .softness = bold}, lean);
 }
 
 void Painter::BeginMask(Rect area, float radius) {
@@ -214,30 +213,39 @@ void Painter::EndMask() {
   glUniform3f(glGetUniformLocation(_program, "maskShape"), 0, 0, 0);
 }
 
-Texture Painter::Upload(const void* pixels, int width, int height, int channels, unsigned replaced) {
-  Texture texture{replaced, width, height};
-  if (!replaced) glGenTextures(1, &texture.handle);
+Texture Painter::Upload(const Bitmap& pixels) {
+  const bool isGrey = pixels.channels == 1;
+  Texture texture{0, pixels.width, pixels.height};
+  glGenTextures(1, &texture.handle);
   glBindTexture(GL_TEXTURE_2D, texture.handle);
   glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-  glTexImage2D(GL_TEXTURE_2D, 0, channels == 1 ? GL_R8 : GL_RGBA8, width, height, 0,
-               channels == 1 ? GL_RED : GL_RGBA, GL_UNSIGNED_BYTE, pixels);
+  glTexImage2D(GL_TEXTURE_2D, 0, isGrey ? GL_R8 : GL_RGBA8, pixels.width, pixels.height, 0,
+               isGrey ? GL_RED : GL_RGBA, GL_UNSIGNED_BYTE, pixels.bytes.data());
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, channels == 1 ? GL_LINEAR : GL_LINEAR_MIPMAP_LINEAR);
-  if (channels != 1) glGenerateMipmap(GL_TEXTURE_2D);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, isGrey ? GL_LINEAR : GL_LINEAR_MIPMAP_LINEAR);
+  if (!isGrey) glGenerateMipmap(GL_TEXTURE_2D);
   return texture;
 }
 
+void Painter::Replace(const Texture& texture, int x, int y, const Bitmap& pixels) {
+  glBindTexture(GL_TEXTURE_2D, texture.handle);
+  glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+  glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, pixels.width, pixels.height,
+                  pixels.channels == 1 ? GL_RED : GL_RGBA, GL_UNSIGNED_BYTE, pixels.bytes.data());
+}
+
 void Painter::SavePicture(const std::string& path) {
-  std::vector<uint32_t> pixels(_width * _height);
+  Bitmap pixels{_width, _height, 4, std::vector<uint8_t>(size_t(_width) * _height * 4)};
   glBindFramebuffer(GL_FRAMEBUFFER, _frame);
-  glReadPixels(0, 0, _width, _height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
-  png_image image{.version = PNG_IMAGE_VERSION, .width = png_uint_32(_width), .height = png_uint_32(_height)};
-  image.format = PNG_FORMAT_RGBA;
-  if (!png_image_write_to_file(&image, path.c_str(), 0, pixels.data(), -4 * _width, nullptr)) {
-    throw FileError(path + ": " + image.message);
+  glReadPixels(0, 0, _width, _height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.bytes.data());
+  const auto rows = pixels.bytes.begin();
+  const int row = _width * 4;
+  for (int y = 0; y < _height / 2; ++y) {
+    std::swap_ranges(rows + y * row, rows + (y + 1) * row, rows + (_height - 1 - y) * row);
   }
+  PNG::Write(pixels, path);
 }
 
 }  // namespace Engine

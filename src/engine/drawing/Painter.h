@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/core/Math.h"
+#include "engine/drawing/PNG.h"
 
 namespace Engine {
 
@@ -47,13 +48,16 @@ class Painter {
   void Draw(const Surface& surface, Rect area);
   /// `source` is the part of the picture that shows, in texture coordinates.
   void Draw(const Texture& picture, Rect area, Rect source, Color tint);
-  void DrawLetter(const Texture& sheet, Rect area, Rect source, Color color, float bold = 0);
+  /// `lean` moves its upper edge to the right.
+  void DrawLetter(const Texture& sheet, Rect area, Rect source, Color color, float bold, float lean);
 
   /// What is drawn in between shows only inside the rounded area.
   void BeginMask(Rect area, float radius);
   void EndMask();
 
-  static Texture Upload(const void* pixels, int width, int height, int channels, unsigned replaced = 0);
+  static Texture Upload(const Bitmap& pixels);
+  /// Puts other pixels at a place on a texture.
+  static void Replace(const Texture& texture, int x, int y, const Bitmap& pixels);
   float PixelsPerUnit() const { return _height / _viewSize.y; }
 
  private:
@@ -66,7 +70,7 @@ class Painter {
     float kind, softness, grey;
   };
 
-  void DrawQuad(Rect area, Rect local, Color top, Color bottom, Vertex shared);
+  void DrawQuad(Rect area, Rect local, Color top, Color bottom, Vertex shared, float lean = 0);
   void DrawRounded(Rect area, Color top, Color bottom, float radius, float softness, Color border = {},
                    float borderWidth = 0);
   void Use(const Texture& texture);

@@ -14,6 +14,7 @@ enum class Layer { Backdrop, Field, Screen, Modal };
 class Visual : public Component {
  public:
   int order = 0;
+  Color color = white;  ///< Colours all that it draws; tweens change it.
 
   virtual Vec2 Measure(float /*width*/) const { return {}; }
   virtual void Draw(Painter& /*painter*/) const {}

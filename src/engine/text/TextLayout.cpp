@@ -1,248 +1,199 @@
 #include "engine/text/TextLayout.h"
 
-#include <ft2build.h>
-#include FT_FREETYPE_H
-#include FT_MODULE_H
-#include <harfbuzz/hb-ot.h>
-#include <harfbuzz/hb.h>
+#include <algorithm>
 
-#include <map>
-#include <memory>
-
-#include "engine/core/Error.h"
+#include "engine/core/App.h"
 #include "engine/device/Content.h"
 #include "engine/drawing/Painter.h"
+#include "engine/text/LetterSheet.h"
+#include "engine/text/RichText.h"
+#include "engine/text/Shaping.h"
 
 namespace Engine {
 
-namespace {
+// In font sizes, from the line that letters stand on.
+static constexpr float ascender = .78f, descender = -.24f, middle = .34f;
 
-constexpr int sheetSize = 2048, drawnSize = 72, spread = 8;
+static bool IsBlank(char32_t code) { return code == ' ' || code == '\n' || code == '\t'; }
 
-/// One face of the reading font: measures with HarfBuzz, draws distance fields with FreeType.
-class Face {
- public:
-  struct Drawing {
-    Rect area, source;  // in font sizes, and on the sheet
-  };
-
-  explicit Face(const std::string& path) {
-    static FT_Library library = [] {
-      FT_Library made;
-      FT_Init_FreeType(&made);
-      int distance = spread;
-      FT_Property_Set(made, "sdf", "spread", &distance);
-      FT_Property_Set(made, "bsdf", "spread", &distance);
-      return made;
-    }();
-    if (FT_New_Face(library, path.c_str(), 0, &_face)) throw InvalidOperationError(path);
-    FT_Set_Pixel_Sizes(_face, 0, drawnSize);
-    hb_blob_t* file = hb_blob_create_from_file(path.c_str());
-    hb_face_t* face = hb_face_create(file, 0);
-    shaper = hb_font_create(face);
-    unitsPerSize = hb_face_get_upem(face);
-    hb_face_destroy(face);
-    hb_blob_destroy(file);
+TextLayout::TextLayout(std::string_view text, bool isBold) {
+  const std::vector<TaggedCharacter> tagged = ReadRichText(text);
+  characters.reserve(tagged.size());
+  for (const TaggedCharacter& character : tagged) {
+    characters.push_back({.code = character.code, .color = character.color});
   }
-
-  const Drawing& DrawingOf(unsigned glyph) {
-    auto [found, isNew] = _drawings.try_emplace(glyph);
-    if (isNew) found->second = Draw(glyph);
-    return found->second;
-  }
-
-  const Texture& Sheet() {
-    if (_changed) _sheet = Painter::Upload(_pixels.data(), sheetSize, sheetSize, 1, _sheet.handle);
-    _changed = false;
-    return _sheet;
-  }
-
-  hb_font_t* shaper = nullptr;
-  float unitsPerSize = 1;
-
- private:
-  Drawing Draw(unsigned glyph) {
-    // By way of the plain picture: Andika's outlines overlap, which the direct way shows as holes.
-    if (FT_Load_Glyph(_face, glyph, FT_LOAD_NO_HINTING) || !_face->glyph->outline.n_points ||
-        FT_Render_Glyph(_face->glyph, FT_RENDER_MODE_NORMAL) ||
-        FT_Render_Glyph(_face->glyph, FT_RENDER_MODE_SDF))
-      return {};
-    const FT_Bitmap& bitmap = _face->glyph->bitmap;
-    int width = bitmap.width, height = bitmap.rows;
-    if (_x + width > sheetSize) _x = 0, _y += _rowHeight + 1, _rowHeight = 0;
-    if (_y + height > sheetSize) throw InvalidOperationError("The sheet of letters is full.");
-    for (int row = 0; row < height; ++row)
-      std::copy_n(bitmap.buffer + row * bitmap.pitch, width, &_pixels[(_y + row) * sheetSize + _x]);
-    Vec2 topLeft{float(_face->glyph->bitmap_left), float(_face->glyph->bitmap_top)};
-    Drawing drawing{{{topLeft.x, topLeft.y - height}, {topLeft.x + width, topLeft.y}},
-                    {{float(_x), float(_y + height)}, {float(_x + width), float(_y)}}};
-    drawing.area = {drawing.area.min * (1.f / drawnSize), drawing.area.max * (1.f / drawnSize)};
-    drawing.source = {drawing.source.min * (1.f / sheetSize), drawing.source.max * (1.f / sheetSize)};
-    _x += width + 1;
-    _rowHeight = std::max(_rowHeight, height);
-    _changed = true;
-    return drawing;
-  }
-
-  FT_Face _face = nullptr;
-  std::map<unsigned, Drawing> _drawings;
-  std::vector<uint8_t> _pixels = std::vector<uint8_t>(sheetSize * sheetSize);
-  Texture _sheet;
-  int _x = 0, _y = 0, _rowHeight = 0;
-  bool _changed = true;
-};
-
-Face& FaceFor(bool bold) {
-  static Face regular(ContentFile("fonts/Andika-Regular.ttf"));
-  static Face heavy(ContentFile("fonts/Andika-Bold.ttf"));
-  return bold ? heavy : regular;
-}
-
-struct Run {
-  std::u32string text;
-  bool bold;
-  Color color;
-};
-
-char32_t NextCodePoint(std::string_view& text) {
-  auto byte = [&](size_t i) { return i < text.size() ? uint8_t(text[i]) : 0x80; };
-  int length = byte(0) < 0x80 ? 1 : byte(0) < 0xE0 ? 2 : byte(0) < 0xF0 ? 3 : 4;
-  char32_t code = length == 1 ? byte(0) : byte(0) & (0x7F >> length);
-  for (int i = 1; i < length; ++i) code = code << 6 | (byte(i) & 0x3F);
-  text.remove_prefix(std::min<size_t>(length, text.size()));
-  return code;
-}
-
-std::vector<Run> RunsOf(std::string_view text, const TextStyle& style) {
-  std::vector<Run> runs{{{}, style.bold, style.color}};
-  auto change = [&](bool bold, Color color) { runs.push_back({{}, bold, color}); };
-  auto take = [&](std::string_view tag) {
-    if (!text.starts_with(tag)) return false;
-    text.remove_prefix(tag.size());
-    return true;
-  };
-  while (!text.empty()) {
-    const Run now = runs.back();
-    if (take("<b>"))
-      change(true, now.color);
-    else if (take("</b>"))
-      change(style.bold, now.color);
-    else if (take("</color>"))
-      change(now.bold, style.color);
-    else if (take("<color=\"#")) {
-      change(now.bold, operator""_rgb(std::stoul(std::string(text.substr(0, 6)), nullptr, 16)));
-      text.remove_prefix(8);
-    } else
-      runs.back().text += NextCodePoint(text);
-  }
-  return runs;
-}
-
-struct Line {
-  size_t end;
-  float width;
-};
-
-std::vector<Line> Break(const std::vector<Character>& characters, const std::vector<float>& advances,
-                        float width) {
-  std::vector<Line> lines;
-  const size_t end = characters.size();
-  size_t start = 0;
-  do {
-    Line line{start, 0};
-    size_t next = start;
-    float x = 0;
-    for (; next < end; ++next) {
-      const char32_t code = characters[next].code;
-      if (code == ' ' || code == '\n') line = {next + 1, x};
-      if (code == '\n') break;
-      x += advances[next];
-      if (width > 0 && x > width + .01f && line.end > start && code != ' ') break;
+  _advances.resize(tagged.size());
+  auto isBoldAt = [&](size_t i) { return isBold || tagged[i].isBold; };
+  for (size_t start = 0, end; start < tagged.size(); start = end) {
+    end = start + 1;
+    while (end < tagged.size() && isBoldAt(end) == isBoldAt(start) &&
+           tagged[end].isItalic == tagged[start].isItalic) {
+      ++end;
     }
-    if (next == end) line = {end, x};
+    AddLetters(start, end, isBoldAt(start), tagged[start].isItalic);
+  }
+}
+
+void TextLayout::AddLetters(size_t start, size_t end, bool isBold, bool isItalic) {
+  std::u32string text;
+  for (size_t i = start; i < end; ++i) text += IsBlank(characters[i].code) ? U' ' : characters[i].code;
+  for (const Glyph& glyph : Shape(text, isBold)) {
+    const size_t character = start + glyph.character;
+    const char32_t code = characters[character].code;
+    if (code == '\n') continue;
+    if (!IsBlank(code)) {
+      const Vec2 offset = glyph.offset + Vec2{_advances[character], 0};
+      _letters.push_back({character, glyph.index, offset, isBold, isItalic});
+    }
+    _advances[character] += glyph.advance;
+  }
+}
+
+std::vector<TextLayout::Line> TextLayout::BreakGreedily(size_t start, size_t end, const TextStyle& style,
+                                                        float width) const {
+  std::vector<Line> lines;
+  while (start < end) {
+    Line line{start, 0, false};
+    float pen = 0, inked = 0;
+    size_t next = start;
+    for (; next < end; ++next) {
+      const float after = pen + _advances[next];
+      if (IsBlank(characters[next].code)) {
+        line = {next + 1, inked, false};
+      } else if (width > 0 && after > width + .01f && next > start) {
+        if (line.end == start) line = {next, inked, true};
+        break;
+      } else {
+        inked = after;
+      }
+      pen = after + style.spacing;
+    }
+    if (next == end) line = {end, inked, false};
     lines.push_back(line);
     start = line.end;
-  } while (start < end);
+  }
   return lines;
 }
 
-}  // namespace
-
-TextLayout LayOut(std::string_view text, const TextStyle& style, float width, Align align) {
-  TextLayout layout{.style = style};
-  std::vector<float> advances;
-
-  for (const Run& run : RunsOf(text, style)) {
-    Face& face = FaceFor(run.bold);
-    float scale = style.size / face.unitsPerSize;
-    size_t first = layout.characters.size();
-    for (char32_t code : run.text) layout.characters.push_back({code, {}, true, run.color});
-    advances.resize(layout.characters.size());
-
-    hb_buffer_t* buffer = hb_buffer_create();
-    hb_buffer_add_utf32(buffer, reinterpret_cast<const uint32_t*>(run.text.data()), run.text.size(), 0,
-                        run.text.size());
-    hb_buffer_guess_segment_properties(buffer);
-    const hb_feature_t oneLetterEach = {HB_TAG('l', 'i', 'g', 'a'), 0, 0, ~0u};
-    hb_shape(face.shaper, buffer, &oneLetterEach, 1);
-    unsigned count = 0;
-    const hb_glyph_info_t* glyphs = hb_buffer_get_glyph_infos(buffer, &count);
-    const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, nullptr);
-    for (unsigned i = 0; i < count; ++i) {
-      size_t character = first + glyphs[i].cluster;
-      layout.letters.push_back(
-          {character,
-           glyphs[i].codepoint,
-           {advances[character] + places[i].x_offset * scale, places[i].y_offset * scale},
-           run.bold});
-      advances[character] += places[i].x_advance * scale;
-    }
-    hb_buffer_destroy(buffer);
-  }
-
-  const float lineHeight = style.size * style.lineHeight;
-  std::vector<Line> lines = Break(layout.characters, advances, width);
-  for (float less = width * .95f; align == Align::Centre && lines.size() > 1; less *= .95f) {
-    std::vector<Line> closer = Break(layout.characters, advances, less);
-    if (closer.size() > lines.size()) break;
+std::vector<TextLayout::Line> TextLayout::BreakEvenly(size_t start, size_t end, const TextStyle& style,
+                                                      float width, bool isCentred) const {
+  std::vector<Line> lines = BreakGreedily(start, end, style, width);
+  auto endsInLoneWord = [&] {
+    const auto last = characters.begin() + lines[lines.size() - 2].end;
+    const auto blank = std::find_if(last, characters.begin() + end,
+                                    [](const TextCharacter& character) { return IsBlank(character.code); });
+    return blank + 1 >= characters.begin() + end;
+  };
+  while (lines.size() > 1 && (isCentred || endsInLoneWord())) {
+    width *= .96f;
+    std::vector<Line> closer = BreakGreedily(start, end, style, width);
+    if (closer.size() > lines.size() || std::ranges::any_of(closer, &Line::cutsWord)) break;
     lines = std::move(closer);
   }
-  for (const Line& line : lines) layout.size.x = std::max(layout.size.x, line.width);
-  layout.size.y = lineHeight * lines.size();
-
-  const float room = width > 0 ? width : layout.size.x;
-  size_t character = 0;
-  for (size_t line = 0; line < lines.size(); ++line) {
-    float x = align == Align::Centre ? (room - lines[line].width) / 2
-              : align == Align::End  ? room - lines[line].width
-                                     : 0;
-    for (; character < lines[line].end; ++character) {
-      layout.characters[character].rect = {{x, -lineHeight * (line + 1)},
-                                           {x + advances[character], -lineHeight * line}};
-      x += advances[character];
-    }
-  }
-  return layout;
+  return lines;
 }
 
-void Draw(Painter& painter, const TextLayout& text, Vec2 topLeft) {
-  const float size = text.style.size;
-  const float baseline = size * (text.style.lineHeight * .5f - .34f);  // centres small letters
-  auto drawAll = [&](float bold, const Color* color, float drop = 0) {
-    for (const auto& letter : text.letters) {
-      const Character& character = text.characters[letter.character];
-      if (!character.visible) continue;
-      Face& face = FaceFor(letter.bold);
-      const Face::Drawing& drawing = face.DrawingOf(letter.glyph);
-      Vec2 pen = topLeft + character.rect.min + letter.pen + Vec2{0, baseline - drop};
-      painter.DrawLetter(face.Sheet(), {pen + drawing.area.min * size, pen + drawing.area.max * size},
-                         drawing.source, color ? *color : character.color, bold);
+std::vector<TextLayout::Line> TextLayout::Break(const TextStyle& style, float width, Align across) const {
+  std::vector<Line> lines;
+  for (size_t start = 0, end; start < characters.size(); start = end) {
+    end = std::ranges::find(characters.begin() + start, characters.end(), U'\n', &TextCharacter::code) -
+          characters.begin();
+    end = std::min(end + 1, characters.size());
+    const std::vector<Line> paragraph = BreakEvenly(start, end, style, width, across == Align::Centre);
+    lines.insert(lines.end(), paragraph.begin(), paragraph.end());
+  }
+  if (lines.empty()) lines.push_back({});
+  return lines;
+}
+
+Vec2 TextLayout::Measure(const TextStyle& style, float width, Align across) const {
+  const std::vector<Line> lines = Break(style, width / style.size, across);
+  const float widest = std::ranges::max(lines, {}, &Line::width).width;
+  return Vec2{widest, style.lineHeight * lines.size()} * style.size;
+}
+
+float TextLayout::SizeFor(const TextStyle& style, Vec2 room, Align across) const {
+  if (style.leastSize <= 0 || room.x <= 0) return style.size;
+  auto fits = [&](float size) {
+    const std::vector<Line> lines = Break(style, room.x / size, across);
+    return lines.size() * style.lineHeight * size <= room.y + .01f * size &&
+           std::ranges::none_of(lines, &Line::cutsWord);
+  };
+  if (fits(style.size)) return style.size;
+  float least = style.leastSize, most = style.size;
+  while (most - least > .005f * style.size) {
+    const float size = (least + most) / 2;
+    (fits(size) ? least : most) = size;
+  }
+  return least;
+}
+
+void TextLayout::Arrange(const TextStyle& style, Rect area, Align across, Align down) {
+  _fontSize = SizeFor(style, area.Size(), across);
+  const std::vector<Line> lines = Break(style, area.Width() / _fontSize, across);
+  auto startIn = [](float room, Align align) {
+    return align == Align::Centre ? room / 2 : align == Align::End ? room : 0;
+  };
+  const float lineHeight = style.lineHeight * _fontSize;
+  float lineMiddle = area.max.y - startIn(area.Height() - lineHeight * lines.size(), down) - lineHeight / 2;
+  size_t character = 0;
+  for (const Line& line : lines) {
+    const float foot = lineMiddle - middle * _fontSize;
+    float pen = area.min.x + startIn(area.Width() - line.width * _fontSize, across);
+    for (; character < line.end; ++character) {
+      const float width = _advances[character] * _fontSize;
+      characters[character].rect = {{pen, foot + descender * _fontSize},
+                                    {pen + width, foot + ascender * _fontSize}};
+      pen += width + style.spacing * _fontSize;
+    }
+    lineMiddle -= lineHeight;
+  }
+}
+
+std::vector<TextWord> TextLayout::Words() const {
+  std::vector<TextWord> words;
+  for (size_t i = 0; i < characters.size(); ++i) {
+    if (IsBlank(characters[i].code)) continue;
+    const bool continues = i > 0 && !IsBlank(characters[i - 1].code);
+    if (!continues) words.push_back({i, i});
+    words.back().end = i + 1;
+  }
+  return words;
+}
+
+namespace {
+
+/// The letters that were drawn when the app was built, and those that have joined since.
+struct Letters {
+  Texture texture = [] {
+    const Bitmap pixels = PNG::File(ContentFile("letters.png")).Read(1);
+    return Painter::Upload(pixels);
+  }();
+  LetterSheet sheet{ContentFile("fonts"),
+                    [this](int x, int y, const Bitmap& letter) { Painter::Replace(texture, x, y, letter); }};
+  Letters() { sheet.ReadIndex(ContentFile("letters.txt")); }
+};
+
+}  // namespace
+
+void TextLayout::Draw(Painter& painter, const TextStyle& style, Color color) const {
+  Letters& letters = RunState<Letters>();
+  auto drawAll = [&](const Color* behind, float bold, float drop) {
+    for (const Letter& letter : _letters) {
+      const TextCharacter& character = characters[letter.character];
+      const Color ink = character.color ? character.color->Alpha(color.a) : color;
+      if (!character.isVisible || ink.a <= 0) continue;
+      const auto& [area, source] = letters.sheet.Find(letter.isBold, letter.glyph);
+      const Vec2 foot{character.rect.min.x, character.rect.min.y - (descender + drop) * _fontSize};
+      const float slant = letter.isItalic ? .2f : 0;
+      const Vec2 pen = foot + (letter.offset + Vec2{slant * area.min.y, 0}) * _fontSize;
+      painter.DrawLetter(letters.texture, {pen + area.min * _fontSize, pen + area.max * _fontSize}, source,
+                         behind ? behind->Alpha(ink.a) : ink, bold, slant * area.Height() * _fontSize);
     }
   };
-  for (const auto& letter : text.letters) FaceFor(letter.bold).DrawingOf(letter.glyph);
-  if (text.style.shadow.a > 0) drawAll(.4f, &text.style.shadow, size * .06f);
-  if (text.style.outline.a > 0) drawAll(.4f, &text.style.outline);
-  drawAll(0, nullptr);
+  if (style.shadow.a > 0) drawAll(&style.shadow, .45f, .06f);
+  if (style.outline.a > 0) drawAll(&style.outline, .45f, 0);
+  drawAll(nullptr, 0, 0);
 }
 
 }  // namespace Engine

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <string>
+#include <optional>
 #include <string_view>
 #include <vector>
 
@@ -17,36 +17,67 @@ struct TextStyle {
   Color outline = {};  ///< Keeps letters clear of a busy picture behind them.
   Color shadow = {};
   float lineHeight = 1.3f;
+  float spacing = 0;    ///< Between characters, in font sizes.
+  float leastSize = 0;  ///< Letters shrink down to this to fit their area; 0: never.
 };
 
 enum class Align { Start, Centre, End, Fill };
 
-/// One character of the shown text, blanks included.
-struct Character {
+/// One character of the shown text, blanks included. Code may hide or colour it; that lasts until the text
+/// changes.
+struct TextCharacter {
   char32_t code = 0;
-  Rect rect;  ///< As wide as the pen moves, as high as its line.
-  bool visible = true;
-  Color color;
+  Rect rect;  ///< As wide as the pen moves, from the foot of a p to the top of a d.
+  bool isVisible = true;
+  std::optional<Color> color;  ///< Nothing: the text's own. Fades with it.
 };
 
-/// A text set into lines. The top left corner of its area is at (0, 0), y up.
-struct TextLayout {
+/// Characters from one blank to the next.
+struct TextWord {
+  size_t start, end;
+};
+
+/// A text set into lines, for one area and size at a time.
+class TextLayout {
+ public:
+  TextLayout() = default;
+  /// Lines never stretch, so `Align::Fill` reads as `Start`.
+  TextLayout(std::string_view text, bool isBold);
+
+  /// What it covers when its lines may be so wide; 0 means as wide as they like.
+  Vec2 Measure(const TextStyle& style, float width, Align across) const;
+  void Arrange(const TextStyle& style, Rect area, Align across, Align down);
+  void Draw(Painter& painter, const TextStyle& style, Color color) const;
+
+  std::vector<TextCharacter> characters;
+  /// The size of its letters, which may have shrunk.
+  float fontSize() const { return _fontSize; }
+  std::vector<TextWord> Words() const;
+
+ private:
   struct Letter {
     size_t character;
     unsigned glyph;
-    Vec2 pen;
-    bool bold;
+    Vec2 offset;  // from the character's pen position, in font sizes
+    bool isBold, isItalic;
   };
-  Vec2 size;
-  std::vector<Character> characters;
-  std::vector<Letter> letters;
-  TextStyle style;
+  /// Widths are in font sizes here.
+  struct Line {
+    size_t end;
+    float width;
+    bool cutsWord;
+  };
+
+  void AddLetters(size_t start, size_t end, bool isBold, bool isItalic);
+  std::vector<Line> Break(const TextStyle& style, float width, Align across) const;
+  std::vector<Line> BreakEvenly(size_t start, size_t end, const TextStyle& style, float width,
+                                bool isCentred) const;
+  std::vector<Line> BreakGreedily(size_t start, size_t end, const TextStyle& style, float width) const;
+  float SizeFor(const TextStyle& style, Vec2 room, Align across) const;
+
+  std::vector<float> _advances;
+  std::vector<Letter> _letters;
+  float _fontSize = 0;
 };
-
-/// Centred lines come out about equally long, so that no word is left alone.
-/// Understands <b> and <color="#RRGGBB">. A width of 0 means a single line.
-TextLayout LayOut(std::string_view text, const TextStyle& style, float width = 0, Align align = Align::Start);
-
-void Draw(Painter& painter, const TextLayout& text, Vec2 topLeft);
 
 }  // namespace Engine

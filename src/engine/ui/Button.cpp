@@ -43,7 +43,7 @@ void Button::Refresh() {
     text.color = ink;
     label->style(text);
   }
-  if (icon) icon->tint = ink;
+  if (icon) icon->color = ink;
 }
 
 IconButton::IconButton(const std::string& picture, const ButtonStyle& style) : Button(style) {

@@ -4,8 +4,8 @@
 
 namespace Engine {
 
-Image::Image(const std::string& picture, float height, Color tint)
-    : tint(tint), _picture(FindPicture(picture)) {
+Image::Image(const std::string& picture, float height, Color color) : _picture(FindPicture(picture)) {
+  this->color = color;
   if (height > 0) rect().size.y = height;
 }
 
@@ -29,7 +29,7 @@ void Image::Draw(Painter& painter) const {
   Rect shown = Rect::Around(area.Centre(), {height * aspect, height}), source = _picture->source();
   shown.max.x = shown.min.x + shown.Width() * fillAmount;
   source.max.x = source.min.x + source.Width() * fillAmount;
-  painter.Draw(_picture->texture(), shown, source, tint);
+  painter.Draw(_picture->texture(), shown, source, color);
 }
 
 Sprite::Sprite(const std::string& name, float height, Vec2 pivot) : _picture(FindPicture(name)) {

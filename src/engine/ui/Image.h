@@ -18,8 +18,7 @@ class Panel : public Visual {
 /// A picture, as large as its place allows without being bent.
 class Image : public Visual {
  public:
-  explicit Image(const std::string& picture = {}, float height = 0, Color tint = white);
-  Color tint;
+  explicit Image(const std::string& picture = {}, float height = 0, Color color = white);
   bool covers = false;   ///< Fills its place to the edges, whatever is cut off.
   float fillAmount = 1;  ///< The share that shows, from the left.
 
@@ -40,7 +39,6 @@ class Sprite : public Visual {
   Sprite() = default;
   /// Its height in units; 0 takes the picture's own size.
   explicit Sprite(const std::string& picture, float height = 0, Vec2 pivot = {.5f, .5f});
-  Color color = white;
 
   const PictureRef& picture() const { return _picture; }
   void picture(PictureRef value);

@@ -3,6 +3,7 @@
 #include "engine/core/App.h"
 #include "engine/drawing/View.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Theme.h"
 
 namespace Engine {
@@ -135,6 +136,7 @@ struct LayoutState {
 }  // namespace
 
 void LayOutCanvases() {
+  Label::LayOutChanged();
   auto& [version, viewSize] = RunState<LayoutState>();
   const Vec2 size = View::Current().size();
   const uint32_t now = App::Current().layoutVersion;
