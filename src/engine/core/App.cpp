@@ -6,6 +6,7 @@
 #include "engine/core/Time.h"
 #include "engine/physics/PhysicsWorld.h"
 #include "engine/ui/Layout.h"
+#include "engine/web/Web.h"
 
 namespace Engine {
 
@@ -66,6 +67,7 @@ void App::Frame(float seconds) {
   StepPhysics(_time.delta);
   _frameHooks.Call();
   routines.RunDue();
+  Web::Receive();
   Tasks::RunDue();
   tweens.Step(_time.delta);
   CallFirstFrames();  // so that nothing is drawn before its first frame

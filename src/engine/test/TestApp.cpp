@@ -3,6 +3,7 @@
 #include <stdlib.h>
 
 #include <filesystem>
+#include <thread>
 
 #include "engine/core/Random.h"
 #include "engine/device/Files.h"
@@ -45,6 +46,11 @@ Ref<Scene> TestApp::Play(void (*build)(Scene&)) {
 
 void TestApp::Run(float seconds) {
   for (int frames = int(std::lround(seconds * 60)); frames > 0; --frames) app.Frame();
+}
+
+void TestApp::RunBriefly() {
+  app.Frame(.001f);
+  std::this_thread::sleep_for(std::chrono::milliseconds(1));
 }
 
 int TestApp::TakeErrors() { return std::exchange(_errors, 0); }

@@ -25,6 +25,12 @@ class TestApp : public testing::Test {
   Ref<Scene> Play(void (*build)(Scene&));
   /// Turns the clock in steps of a sixtieth of a second.
   void Run(float seconds);
+  /// Runs frames until the task has ended; for work that takes its own time, such as a web request.
+  template <class T>
+  T Await(const Task<T>& task) {
+    for (int left = 10'000; !task.isDone() && left > 0; --left) RunBriefly();
+    return task.Result();
+  }
   /// How many errors have been logged since the last question; they are then forgiven.
   int TakeErrors();
 
@@ -33,6 +39,8 @@ class TestApp : public testing::Test {
   std::vector<std::string> log;
 
  private:
+  void RunBriefly();
+
   LogHandler _handlerBefore;
   int _errors = 0;
 };

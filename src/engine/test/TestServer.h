@@ -1,0 +1,47 @@
+#pragma once
+
+#include <map>
+#include <mutex>
+#include <string>
+#include <thread>
+#include <vector>
+
+namespace Engine {
+
+/// A web server on this machine that gives the answers a test has written for it.
+class TestServer {
+ public:
+  struct Answer {
+    std::string body;
+    int status = 200;
+    double delay = 0;        ///< Seconds before it is sent.
+    bool breaksOff = false;  ///< The connection ends halfway through the body.
+  };
+
+  TestServer();
+  ~TestServer();
+
+  /// "http://127.0.0.1:PORT" and the path.
+  std::string Address(const std::string& path) const;
+  /// What to answer from now on; any other path is not found.
+  void Serve(const std::string& path, Answer answer);
+  /// The requests that have come, whole and in order.
+  std::vector<std::string> requests();
+  /// The largest number of requests that were under way together.
+  int mostAtOnce();
+
+ private:
+  void Listen();
+  void Talk(int connection);
+
+  int _listening, _port;
+  std::mutex _mutex;  // guards all below
+  std::map<std::string, Answer> _answers;
+  std::vector<std::string> _requests;
+  int _atOnce = 0, _mostAtOnce = 0;
+  std::vector<std::thread> _talking;
+
+  std::thread _thread;
+};
+
+}  // namespace Engine

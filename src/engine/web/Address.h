@@ -1,0 +1,30 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace Engine {
+
+/// An absolute address, taken apart. What may not stand in one is escaped on the way in.
+struct Address {
+  std::string site;      ///< "https://example.org"; "file://" for a file
+  std::string path;      ///< "/stories/sea.json"
+  std::string query;     ///< with its "?"
+  std::string fragment;  ///< with its "#"
+
+  /// Nothing when the text is no absolute address.
+  static std::optional<Address> Parse(std::string_view text);
+  static Address OfFile(std::string_view path);
+
+  std::string text() const { return site + path + query + fragment; }
+  /// For logs and as a name: the query may hold a secret.
+  std::string withoutQuery() const { return site + path; }
+  /// Of the last part of the path, with its dot; empty without one.
+  std::string extension() const;
+};
+
+/// Writes "%" and two digits for every byte but ASCII letters, digits and the characters to keep.
+std::string Escape(std::string_view text, std::string_view kept = "-_.~");
+
+}  // namespace Engine

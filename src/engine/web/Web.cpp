@@ -1,0 +1,195 @@
+#include "engine/web/Web.h"
+
+#include <curl/curl.h>
+
+#include <algorithm>
+#include <memory>
+
+#include "engine/core/App.h"
+#include "engine/core/Log.h"
+#include "engine/data/Format.h"
+#include "engine/device/Files.h"
+#include "engine/web/Address.h"
+
+namespace Engine {
+
+namespace {
+
+constexpr long connectLimit = 15, stallLimit = 30;  // seconds
+
+/// A request on its way, with all that the library needs of it until the answer is complete.
+class Transfer {
+ public:
+  explicit Transfer(WebRequest request) : request(std::move(request)), handle(curl_easy_init()) {
+    if (!this->request.toFile.empty()) _file = std::make_unique<FileWriter>(this->request.toFile);
+  }
+  ~Transfer() {
+    curl_easy_cleanup(handle);
+    curl_slist_free_all(_headers);
+  }
+  Transfer(const Transfer&) = delete;
+
+  void Start() {
+    isStarted = true;
+    Set(CURLOPT_URL, request.address.c_str());
+    Set(CURLOPT_PROTOCOLS_STR, "http,https,file");
+    Set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+    Set(CURLOPT_NOSIGNAL, 1L);
+    Set(CURLOPT_ACCEPT_ENCODING, "");
+    Set(CURLOPT_CONNECTTIMEOUT, connectLimit);
+    Set(CURLOPT_LOW_SPEED_LIMIT, 1L);
+    Set(CURLOPT_LOW_SPEED_TIME, stallLimit);
+    Set(CURLOPT_TIMEOUT_MS, long(request.timeOut * 1000));
+    Set(CURLOPT_ERRORBUFFER, _error);
+    Set(CURLOPT_PRIVATE, this);
+    Set(CURLOPT_WRITEDATA, this);
+    Set(CURLOPT_WRITEFUNCTION, &Transfer::Take);
+    if (request.method == "GET") {
+      Set(CURLOPT_FOLLOWLOCATION, 1L);
+      Set(CURLOPT_MAXREDIRS, 5L);
+    } else {
+      Set(CURLOPT_CUSTOMREQUEST, request.method.c_str());
+      Set(CURLOPT_POSTFIELDS, request.body.data());
+      Set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(request.body.size()));
+      AddHeader("Expect:");  // the server needn't be asked before each body
+    }
+    for (const auto& [name, value] : request.headers) AddHeader(name + ": " + value);
+    Set(CURLOPT_HTTPHEADER, _headers);
+  }
+
+  void End(CURLcode result) {
+    _response.status = status();
+    _response.outcome = Judge(result);
+    if (_response.isSuccess() && _file) KeepFile();
+    if (!_response.isSuccess()) {
+      if (_response.error.empty()) _response.error = *_error ? _error : curl_easy_strerror(result);
+      const std::optional<Address> address = Address::Parse(request.address);
+      Log::Warning(Format("{0} {1}: {2}", request.method, address ? address->withoutQuery() : "nowhere",
+                          _response.error));
+    }
+    source.End(std::move(_response));
+  }
+
+  const WebRequest request;
+  CURL* const handle;
+  const TaskSource<WebResponse> source;
+  bool isStarted = false;
+
+ private:
+  template <class Value>
+  void Set(CURLoption option, Value value) {
+    curl_easy_setopt(handle, option, value);
+  }
+  void AddHeader(const std::string& line) { _headers = curl_slist_append(_headers, line.c_str()); }
+
+  int status() const {
+    long status = 0;
+    curl_easy_getinfo(handle, CURLINFO_RESPONSE_CODE, &status);
+    return int(status);
+  }
+  /// A file has no status.
+  bool isWelcome() const { return status() == 0 || status() / 100 == 2; }
+
+  WebResponse::Outcome Judge(CURLcode result) {
+    using enum WebResponse::Outcome;
+    if (result == CURLE_WRITE_ERROR || result == CURLE_BAD_CONTENT_ENCODING) return UnusableData;
+    if (result != CURLE_OK) return NoConnection;
+    if (isWelcome()) return Success;
+    _response.error = Format("HTTP status {0}", status());
+    return HTTPError;
+  }
+
+  void KeepFile() {
+    try {
+      _file->Keep();
+    } catch (const FileError& error) {
+      _response.outcome = WebResponse::Outcome::UnusableData;
+      _response.error = error.what();
+    }
+  }
+
+  static size_t Take(const char* bytes, size_t, size_t count, Transfer* transfer) {
+    try {
+      if (transfer->_file && transfer->isWelcome()) {
+        transfer->_file->Write({bytes, count});
+      } else {
+        transfer->_response.body.append(bytes, count);
+      }
+      return count;
+    } catch (const std::exception& error) {
+      transfer->_response.error = error.what();
+      return CURL_WRITEFUNC_ERROR;
+    }
+  }
+
+  curl_slist* _headers = nullptr;
+  std::unique_ptr<FileWriter> _file;
+  WebResponse _response;
+  char _error[CURL_ERROR_SIZE]{};
+};
+
+/// Every transfer of the run, in the order in which they were asked for.
+class Transfers {
+ public:
+  Transfers() : _multi(curl_multi_init()) {}
+  ~Transfers() {
+    while (!_all.empty()) Take(_all.back().get());
+    curl_multi_cleanup(_multi);
+  }
+  Transfers(const Transfers&) = delete;
+
+  Task<WebResponse> Add(WebRequest request) {
+    const auto& transfer = _all.emplace_back(std::make_unique<Transfer>(std::move(request)));
+    const Task<WebResponse> task = transfer->source.task();
+    StartDue();
+    return task;
+  }
+
+  void Receive() {
+    if (_all.empty()) return;
+    int count;
+    curl_multi_perform(_multi, &count);
+    while (const CURLMsg* message = curl_multi_info_read(_multi, &count)) {
+      const CURLcode result = message->data.result;
+      Transfer* transfer;
+      curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &transfer);
+      Take(transfer)->End(result);
+    }
+    StartDue();
+  }
+
+ private:
+  std::unique_ptr<Transfer> Take(Transfer* transfer) {
+    const auto place = std::ranges::find(_all, transfer, &std::unique_ptr<Transfer>::get);
+    std::unique_ptr<Transfer> taken = std::move(*place);
+    _all.erase(place);
+    curl_multi_remove_handle(_multi, taken->handle);
+    return taken;
+  }
+
+  void StartDue() {
+    for (const auto& transfer : _all) {
+      if (transfer->isStarted || IsBehindAnother(*transfer)) continue;
+      transfer->Start();
+      curl_multi_add_handle(_multi, transfer->handle);
+    }
+  }
+
+  bool IsBehindAnother(const Transfer& transfer) const {
+    if (transfer.request.method != "PATCH") return false;
+    const auto first = std::ranges::find_if(_all, [&](const auto& other) {
+      return other->request.method == "PATCH" && other->request.address == transfer.request.address;
+    });
+    return first->get() != &transfer;
+  }
+
+  CURLM* const _multi;
+  std::vector<std::unique_ptr<Transfer>> _all;
+};
+
+}  // namespace
+
+Task<WebResponse> Web::Send(WebRequest request) { return RunState<Transfers>().Add(std::move(request)); }
+void Web::Receive() { RunState<Transfers>().Receive(); }
+
+}  // namespace Engine

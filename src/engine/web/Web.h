@@ -1,0 +1,41 @@
+#pragma once
+
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "engine/core/Task.h"
+
+namespace Engine {
+
+struct WebRequest {
+  std::string method = "GET";
+  std::string address;  ///< http, https or file
+  std::vector<std::pair<std::string, std::string>> headers;
+  std::string body;
+  /// Seconds until the whole is given up; 0 never gives up a transfer that goes on.
+  double timeOut = 0;
+  /// Where the answer's body goes; empty means into memory. The file is there once it is complete.
+  std::string toFile;
+};
+
+struct WebResponse {
+  enum class Outcome { Success, NoConnection, HTTPError, UnusableData };
+
+  Outcome outcome = Outcome::NoConnection;
+  int status = 0;
+  std::string body;
+  std::string error;  ///< What went wrong, for a log or a developer.
+
+  bool isSuccess() const { return outcome == Outcome::Success; }
+};
+
+/// The way to servers and to files by their address.
+struct Web {
+  /// Two PATCH requests to one address go one after the other, so that the later one has the last word.
+  static Task<WebResponse> Send(WebRequest request);
+  /// Takes in what has arrived since the last frame.
+  static void Receive();
+};
+
+}  // namespace Engine

@@ -1,0 +1,102 @@
+#include "engine/web/Web.h"
+
+#include <filesystem>
+
+#include "engine/device/Files.h"
+#include "engine/test/TestApp.h"
+#include "engine/test/TestServer.h"
+#include "engine/web/Address.h"
+
+namespace Engine {
+
+using Outcome = WebResponse::Outcome;
+
+class WebTest : public TestApp {
+ protected:
+  WebResponse Send(WebRequest request) { return Await(Web::Send(std::move(request))); }
+  WebResponse Get(const std::string& path) { return Send({.address = server.Address(path)}); }
+
+  TestServer server;
+};
+
+TEST_F(WebTest, TellsHowRequestsEnd) {
+  server.Serve("/fine", {.body = "a story"});
+  server.Serve("/broken", {.body = "half a story", .breaksOff = true});
+  server.Serve("/slow", {.delay = .5});
+
+  const WebResponse fine = Get("/fine?with=query");
+  EXPECT_EQ(fine.outcome, Outcome::Success);
+  EXPECT_EQ(fine.body, "a story");
+  EXPECT_EQ(fine.status, 200);
+
+  const WebResponse missing = Get("/missing?key=secret");
+  EXPECT_EQ(missing.outcome, Outcome::HTTPError);
+  EXPECT_EQ(missing.status, 404);
+  EXPECT_EQ(missing.body, "not found");
+  EXPECT_EQ(log.back(), "GET " + server.Address("/missing") + ": HTTP status 404");
+
+  EXPECT_EQ(Get("/broken").outcome, Outcome::NoConnection);
+  EXPECT_EQ(Send({.address = server.Address("/slow"), .timeOut = .1}).outcome, Outcome::NoConnection);
+  const WebResponse nobody = Send({.address = "http://127.0.0.1:1/"});
+  EXPECT_EQ(nobody.outcome, Outcome::NoConnection);
+  EXPECT_NE(nobody.error, "");
+  EXPECT_EQ(Send({.address = "ftp://127.0.0.1/"}).outcome, Outcome::NoConnection);
+}
+
+TEST_F(WebTest, SendsBodiesAndHeaders) {
+  server.Serve("/users", {.body = "{}"});
+  Send({.method = "POST",
+        .address = server.Address("/users"),
+        .headers = {{"Content-Type", "application/json"}, {"Authorization", "Token 7"}},
+        .body = R"({"name":"Zoë"})"});
+  const std::string request = server.requests().at(0);
+  EXPECT_EQ(request.find("POST /users HTTP/1.1\r\n"), 0u);
+  for (const char* part : {"\r\nContent-Type: application/json\r\n", "\r\nAuthorization: Token 7\r\n",
+                           "\r\n\r\n{\"name\":\"Zoë\"}"}) {
+    EXPECT_NE(request.find(part), std::string::npos) << part << " in " << request;
+  }
+}
+
+TEST_F(WebTest, KeepsOnlyCompleteFiles) {
+  server.Serve("/story", {.body = "new"});
+  server.Serve("/broken", {.body = "half", .breaksOff = true});
+  const std::string file = DataFolder::path() + "/a story";
+  WriteFile(file, "old");
+  for (const char* path : {"/broken", "/missing"}) {
+    EXPECT_FALSE(Send({.address = server.Address(path), .toFile = file}).isSuccess());
+    EXPECT_EQ(ReadFile(file), "old");
+  }
+  EXPECT_TRUE(Send({.address = server.Address("/story"), .toFile = file}).isSuccess());
+  EXPECT_EQ(Send({.address = Address::OfFile(file).text()}).body, "new");
+  EXPECT_EQ(std::distance(std::filesystem::directory_iterator(DataFolder::path()), {}), 1);
+}
+
+TEST_F(WebTest, PatchesOneAddressInOrder) {
+  server.Serve("/learner", {.delay = .05});
+  const auto patch = [&](const char* path, const char* body) {
+    return Web::Send({.method = "PATCH", .address = server.Address(path), .body = body});
+  };
+  const auto first = patch("/learner", "first"), second = patch("/learner", "second");
+  Await(second);
+  EXPECT_TRUE(first.isDone());
+  EXPECT_EQ(server.mostAtOnce(), 1);
+
+  for (const char* path : {"/learner", "/other"}) server.Serve(path, {.delay = .3});
+  const auto third = patch("/learner", "third"), other = patch("/other", "fourth");
+  Await(third);
+  Await(other);
+  EXPECT_EQ(server.mostAtOnce(), 2);
+}
+
+TEST(Address, IsTakenApart) {
+  const auto address = Address::Parse("https://example.org/Zoë/a b.tar.mp3?v=2#end");
+  ASSERT_TRUE(address);
+  EXPECT_EQ(address->withoutQuery(), "https://example.org/Zo%C3%AB/a%20b.tar.mp3");
+  EXPECT_EQ(address->query + address->fragment + address->extension(), "?v=2#end.mp3");
+  EXPECT_EQ(Address::Parse("http://example.org?a.b")->extension(), "");
+  EXPECT_EQ(Address::Parse("http://example.org/a%20b")->text(), "http://example.org/a%20b");
+  for (const char* none : {"", "api/users/", "/api", "http://", "://x"})
+    EXPECT_FALSE(Address::Parse(none)) << none;
+}
+
+}  // namespace Engine
