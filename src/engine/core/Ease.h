@@ -1,11 +1,57 @@
 #pragma once
 
+#include <variant>
+#include <vector>
+
 namespace Engine {
 
-/// How a movement speeds up and slows down.
-enum class Ease { Linear, In, Out, InOut, OutBack, OutElastic };
+/// The standard equations, by which a movement speeds up and slows down. The last two end where they began.
+// clang-format off
+enum class EaseType {
+  Linear,
+  EaseInQuad, EaseOutQuad, EaseInOutQuad,
+  EaseInCubic, EaseOutCubic, EaseInOutCubic,
+  EaseInQuart, EaseOutQuart, EaseInOutQuart,
+  EaseInQuint, EaseOutQuint, EaseInOutQuint,
+  EaseInSine, EaseOutSine, EaseInOutSine,
+  EaseInExpo, EaseOutExpo, EaseInOutExpo,
+  EaseInCirc, EaseOutCirc, EaseInOutCirc,
+  EaseInBack, EaseOutBack, EaseInOutBack,
+  EaseInElastic, EaseOutElastic, EaseInOutElastic,
+  EaseInBounce, EaseOutBounce, EaseInOutBounce,
+  EaseSpring, EaseShake, EasePunch,
+};
+// clang-format on
 
-/// How far the movement has come after the share `t` of its time.
-float Eased(Ease ease, float t);
+/// How far a movement has come after the share `t` of its time.
+float Eased(EaseType type, float t);
+
+/// A smooth line through given points, level beyond both ends.
+struct AnimationCurve {
+  struct Key {
+    float time, value;
+    float slopeBefore = 0, slopeAfter = 0;
+  };
+  std::vector<Key> keys;
+
+  float operator()(float time) const;
+};
+
+/// A standard equation or a curve of one's own.
+class Easing {
+ public:
+  Easing(EaseType type = EaseType::Linear) : _source(type) {}
+  Easing(AnimationCurve curve) : _source(std::move(curve)) {}
+
+  /// For a tween: how far it has come.
+  float operator()(float t) const;
+  /// From `start` to `end`. A curve gives the value itself, whatever both are, and takes the sum of its keys'
+  /// times.
+  float Ease(float start, float end, float t) const;
+  float EaseNormal(float t) const { return Ease(0, 1, t); }
+
+ private:
+  std::variant<EaseType, AnimationCurve> _source;
+};
 
 }  // namespace Engine

@@ -86,7 +86,7 @@ void Tweens::Advance(Running& tween, float seconds) {
       share = std::fmod(passed, round) / tween.seconds;
       if (share > 1) share = 2 - share;
     }
-    if (tween.ease) share = tween.ease(share);
+    share = tween.ease(share);
     Guard("tween", [&] { tween.step(share); });
   }
   if (isLast && !tween.isOver) End(tween, true);

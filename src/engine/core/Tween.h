@@ -14,7 +14,7 @@ class SceneObject;
 /// Something that changes over time: `step` gets 0 to 1, bent by `ease`, and the very end once.
 struct Tween {
   float seconds = 0;
-  std::function<float(float)> ease = nullptr;  // nothing: even
+  Easing ease = {};
   std::function<void(float)> step = nullptr;
   std::function<void()> onComplete = nullptr;
   float delay = 0;

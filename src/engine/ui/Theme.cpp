@@ -99,7 +99,7 @@ constexpr ButtonStyle round = {.face = Pressable(white, cream, sand, pill, {}),
 
 constexpr float tightGap = 12, gap = 28, wideGap = 56, margin = 44, touch = 132;
 
-constexpr Motion press = {.1f, Ease::Out}, appear = {.35f, Ease::OutBack}, leave = {.2f, Ease::In},
-                 pop = {.45f, Ease::OutElastic};
+constexpr Motion press = {.1f, EaseType::EaseOutCubic}, appear = {.35f, EaseType::EaseOutBack},
+                 leave = {.2f, EaseType::EaseInCubic}, pop = {.45f, EaseType::EaseSpring};
 
 }  // namespace Engine::Theme

@@ -15,7 +15,7 @@ struct ButtonStyle {
 
 struct Motion {
   float seconds;
-  Ease ease;
+  EaseType ease;
 };
 
 /// What every screen shares. Screens name these, never a colour or a size of their own;
