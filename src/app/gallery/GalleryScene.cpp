@@ -1,6 +1,7 @@
 #include "app/scenery/Scenery.h"
 #include "engine/core/App.h"
 #include "engine/ui/TextField.h"
+#include "engine/ui/Toggle.h"
 
 using namespace Engine;
 

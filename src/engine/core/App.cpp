@@ -4,6 +4,8 @@
 
 #include "engine/core/Random.h"
 #include "engine/core/Time.h"
+#include "engine/input/Keyboard.h"
+#include "engine/input/Pointers.h"
 #include "engine/physics/PhysicsWorld.h"
 #include "engine/ui/Layout.h"
 #include "engine/web/Web.h"
@@ -63,7 +65,8 @@ void App::Frame(float seconds) {
 
   scenes.ApplyChanges();
   CallFirstFrames();
-  // pointer and keys
+  Pointers::Current().TellScene();
+  Keyboard::Current().TellScene();
   StepPhysics(_time.delta);
   _frameHooks.Call();
   routines.RunDue();
@@ -74,6 +77,7 @@ void App::Frame(float seconds) {
   _lateFrameHooks.Call();
   LetLeave();
   LayOutCanvases();
+  // drawing
   routines.RunEndOfFrame();
   LetLeave();
 }

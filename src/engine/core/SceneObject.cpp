@@ -110,6 +110,10 @@ RectTransform& SceneObject::rect() {
   return _rect;
 }
 
+void SceneObject::anchoredPosition(Vec2 value) {
+  localPosition(localPosition() + Vec3(value - _rect.anchoredPosition));
+}
+
 void SceneObject::PlaceByLayout(Vec2 position) { PlaceInParent({position, localPosition().z}); }
 
 void SceneObject::OnMovedBy(Vec3 offset) { _rect.anchoredPosition += offset.xy(); }
@@ -213,6 +217,7 @@ Spot Spot::At(Anchor anchor, Vec2 offset) const {
 Spot Spot::At(Vec3 position) const {
   Spot spot = *this;
   spot._position = position;
+  spot._rect.anchoredPosition = position.xy();
   return spot;
 }
 

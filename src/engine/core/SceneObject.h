@@ -52,6 +52,9 @@ class SceneObject final : public Object, public Transform, public Builder {
   /// How it lies on a canvas. Whoever asks for the changeable one has it laid out anew.
   const RectTransform& rect() const { return _rect; }
   RectTransform& rect();
+  /// The same as in `rect`, but moves it at once and nothing else.
+  Vec2 anchoredPosition() const { return _rect.anchoredPosition; }
+  void anchoredPosition(Vec2 value);
   /// What it covers, in its own coordinates; layout sets it, or a sprite.
   Rect bounds;
 

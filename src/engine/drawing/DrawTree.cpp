@@ -4,8 +4,7 @@
 
 #include "engine/core/App.h"
 #include "engine/drawing/Painter.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/Image.h"
+#include "engine/ui/CanvasGroup.h"
 
 namespace Engine {
 
@@ -83,19 +82,14 @@ void Draw(Painter& painter, const Item& item) {
   if (item.mask) painter.EndMask();
 }
 
-/// Panels stop a touch; a picture or a word only passes it on to the button that it lies on.
-bool TakesTouch(const Visual& visual) {
-  return dynamic_cast<const Panel*>(&visual) || visual.GetAbove<Button>();
-}
-
-const Visual* Topmost(const std::vector<Item>& items, Vec3 point) {
+void AddHits(const std::vector<Item>& items, Vec3 point, std::vector<Ref<Component>>& hits) {
   for (auto item = items.rbegin(); item != items.rend(); ++item) {
-    if (const Visual* inner = Topmost(item->group, point)) return inner;
-    if (!item->visual || !item->takesTouch || !TakesTouch(*item->visual)) continue;
-    const Vec3 local = item->place.Inverse() * point;
-    if (item->visual->object().bounds.Contains(local.xy())) return item->visual;
+    const Vec2 local = (item->place.Inverse() * point).xy();
+    if (item->mask && !item->mask->object().bounds.Contains(local)) continue;
+    AddHits(item->group, point, hits);
+    if (!item->visual || !item->takesTouch || !item->visual->object().bounds.Contains(local)) continue;
+    hits.push_back(const_cast<Visual*>(item->visual));
   }
-  return nullptr;
 }
 
 }  // namespace
@@ -104,6 +98,10 @@ void DrawScenes(Painter& painter) {
   for (const Item& item : AllItems()) Draw(painter, item);
 }
 
-Ref<Visual> TopmostAt(Vec2 world) { return const_cast<Visual*>(Topmost(AllItems(), world)); }
+std::vector<Ref<Component>> HitsAt(Vec2 world) {
+  std::vector<Ref<Component>> hits;
+  AddHits(AllItems(), world, hits);
+  return hits;
+}
 
 }  // namespace Engine

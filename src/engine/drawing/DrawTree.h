@@ -6,7 +6,7 @@ namespace Engine {
 
 /// Draws what is active in all loaded scenes, from back to front.
 void DrawScenes(Painter& painter);
-/// The topmost visual under a point of the world that takes touches there.
-Ref<Visual> TopmostAt(Vec2 world);
+/// What a finger on a point of the world can mean, the topmost first.
+std::vector<Ref<Component>> HitsAt(Vec2 world);
 
 }  // namespace Engine

@@ -10,8 +10,9 @@ struct View {
 
   float pixelsPerUnit() const { return std::min(pixels.x / 19.2f, pixels.y / 10.8f); }
   Vec2 size() const { return pixels / pixelsPerUnit(); }
-  /// The middle of the screen is the world's.
-  Vec2 ToWorld(Vec2 pixel) const { return (pixel - pixels / 2) * Vec2{1, -1} / pixelsPerUnit(); }
+  /// Screen points are pixels from its lower left corner; its middle is the world's.
+  Vec2 ToWorld(Vec2 screen) const { return (screen - pixels / 2) / pixelsPerUnit(); }
+  Vec2 ToScreen(Vec3 world) const { return world.xy() * pixelsPerUnit() + pixels / 2; }
 
   static View& Current();
 };

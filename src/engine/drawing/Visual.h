@@ -30,13 +30,6 @@ class SortingGroup : public Component {
   int order;
 };
 
-/// Fades a part of a canvas, or keeps touches from it.
-class CanvasGroup : public Component {
- public:
-  float alpha = 1;
-  bool interactable = true, blocksRaycasts = true;
-};
-
 /// Takes the colours out of everything below it.
 class GreyscaleGroup : public Component {
  public:

@@ -1,33 +1,50 @@
 #pragma once
 
-#include <string>
+#include <memory>
+#include <vector>
 
-#include "engine/core/Math.h"
-#include "engine/core/Ref.h"
+#include "engine/input/Pointer.h"
 
 namespace Engine {
 
-class Button;
 class Component;
-class TextField;
 
-/// Fingers, mouse and keys, as the app feels them. What arrives between two frames waits for the next one.
+/// The fingers on the screen. What the window tells between two frames reaches the scene in the next one.
 class Pointers {
  public:
   static Pointers& Current();
+  ~Pointers();
 
-  void Press(Vec2 world);
-  void Release(Vec2 world);
-  void Focus(TextField* field);
-  void Type(const std::string& text);
-  void Erase();
+  /// `finger` is any number that tells it from the others while it's down.
+  void Press(int64_t finger, Vec2 position) { _news.push_back({News::Press, finger, position}); }
+  void Move(int64_t finger, Vec2 position) { _news.push_back({News::Move, finger, position}); }
+  void Release(int64_t finger, Vec2 position) { _news.push_back({News::Release, finger, position}); }
+  void TellScene();
+
+  /// The first finger, or the mouse; also while it's up.
+  Pointer& primary() { return Record(0); }
+  bool takesSeveral = true;  ///< Else a second finger isn't felt.
 
   /// A press and a release in the middle of something, a frame apart.
-  static void Tap(const Component& target);
+  static void Tap(const Component& target) { Tap(MiddleOf(target)); }
+  static void Tap(Vec2 world);
+  static Vec2 MiddleOf(const Component& target);
 
  private:
-  Ref<Button> _pressed;
-  Ref<TextField> _focused;
+  struct News {
+    enum Kind { Press, Move, Release } kind;
+    int64_t finger;
+    Vec2 position;
+  };
+
+  Pointer& Record(size_t id);
+  Pointer* Find(int64_t finger);
+  void Press(Pointer& pointer);
+  void Drag(Pointer& pointer, Vec2 before);
+  void Release(Pointer& pointer);
+
+  std::vector<News> _news;
+  std::vector<std::unique_ptr<Pointer>> _pointers;
 };
 
 }  // namespace Engine

@@ -1,5 +1,7 @@
 #include "engine/ui/Button.h"
 
+#include "engine/ui/CanvasGroup.h"
+
 namespace Engine {
 
 Button::Button(const ButtonStyle& style) : _style(&style) {
@@ -19,31 +21,60 @@ Vec2 Button::Measure(float width) const {
 }
 
 void Button::interactable(bool value) {
-  _interactable = value;
+  if (std::exchange(_interactable, value) == value) return;
+  _isPressed &= value;
   Refresh();
 }
 
-void Button::pressed(bool value) {
-  _pressed = value && _interactable;
-  Refresh();
+void Button::disabledColor(Color value) {
+  _disabledColor = value;
+  if (!_interactable) Refresh();
+}
+
+void Button::OnPointerDown(Pointer&) {
+  if (_interactable && IsInteractable(object())) Press(true);
+}
+
+void Button::OnPointerUp(Pointer&) { Press(false); }
+
+void Button::Press(bool value) {
+  if (std::exchange(_isPressed, value) != value) Refresh();
 }
 
 void Button::Click() {
-  if (_interactable) onClicked();
+  if (!_interactable || !IsInteractable(object())) return;
+  OnClick();
+  onClicked();
+}
+
+void Button::isChosen(bool value) {
+  if (std::exchange(_isChosen, value) != value) Refresh();
 }
 
 void Button::Refresh() {
-  if (!_style) return object().localScale(_pressed ? .95f : 1);
-  _face->surface = _interactable ? _style->face : _style->disabled;
-  if (_pressed) _face->surface.top = _face->surface.bottom;
-  _content->rect().anchoredPosition.y = _pressed ? 0 : _face->surface.lipHeight / 2;
-  const Color ink = _interactable ? _style->text.color : _style->disabledInk;
-  if (label) {
-    TextStyle text = _style->text;
+  if (!_style) return TintImage();
+  const ButtonStyle& style = *_style;
+  Surface& face = _face->surface;
+  face = _isChosen ? style.chosen : _interactable || _disabledColor ? style.face : style.disabled;
+  if (!_interactable && _disabledColor) face.top = face.bottom = *_disabledColor;
+  if (_isPressed) face.top = face.bottom;
+  _content->object().anchoredPosition({0, _isPressed ? 0 : face.lipHeight / 2});
+  const Color ink = _isChosen ? style.chosenInk : _interactable ? style.text.color : style.disabledInk;
+  if (label && label->style().color != ink) {
+    TextStyle text = style.text;
     text.color = ink;
     label->style(text);
   }
   if (icon) icon->color = ink;
+}
+
+void Button::TintImage() {
+  if (!icon) {
+    icon = Get<Image>();
+    if (!icon) return;
+    _tint = icon->tint;
+  }
+  icon->tint = !_interactable && _disabledColor ? *_disabledColor : _isPressed ? _tint * Theme::held : _tint;
 }
 
 IconButton::IconButton(const std::string& picture, const ButtonStyle& style) : Button(style) {
@@ -59,23 +90,6 @@ PictureButton::PictureButton(std::string text, const std::string& picture, const
   column->Add<Image>(picture, style.height * .55f);
   label = column->Add<Label>(std::move(text), style.text);
   Refresh();
-}
-
-Toggle::Toggle(std::string text, bool isOn) : Button(std::move(text), Theme::choice) {
-  content().spread = Align::Start;
-  const Ref<Mask> box = content().Size(56, 56).Add<Mask>();
-  _box = box->Attach<Panel>(Theme::field);
-  _tick = box->Fill(8).Add<Image>("tick");
-  box->object().SetFirst();
-  onClicked += [this] { this->isOn(!_isOn); };
-  this->isOn(isOn);
-}
-
-void Toggle::isOn(bool value) {
-  const bool changed = std::exchange(_isOn, value) != value;
-  _box->surface = value ? Theme::chosen : Theme::field;
-  _tick->SetActive(value);
-  if (changed) onValueChanged(value);
 }
 
 }  // namespace Engine

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <optional>
+
+#include "engine/input/Pointer.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
@@ -7,9 +10,9 @@
 
 namespace Engine {
 
-/// Something to press, on a canvas or in the play field. Attached by itself it has no look of its own:
-/// whatever lies on its object shrinks a little under the finger.
-class Button : public Visual {
+/// Something to press, on a canvas or in the play field. Attached by itself it has no look of its own: it
+/// tints the image on its object.
+class Button : public Visual, public IPointerHandler {
  public:
   Button() = default;
   explicit Button(std::string text, const ButtonStyle& style = Theme::primary);
@@ -18,22 +21,37 @@ class Button : public Visual {
   Ref<Label> label;
   Ref<Image> icon;
 
+  /// Its own switch; canvas groups above can close it as well, without changing its look.
   bool interactable() const { return _interactable; }
   void interactable(bool value);
-  void pressed(bool value);
+  /// The colour it has while its own switch is off; code may animate it.
+  void disabledColor(Color value);
+  /// As if pressed; nothing happens while it is off or closed.
   void Click();
+
+  void OnPointerDown(Pointer& pointer) override;
+  void OnPointerUp(Pointer& pointer) override;
+  void OnPointerClick(Pointer&) override { Click(); }
   Vec2 Measure(float width) const override;
 
  protected:
   explicit Button(const ButtonStyle& style);
   Row& content() { return *_content; }
   void Refresh();
+  virtual void OnClick() {}
+  /// Stays down, in the style's colours for what is chosen.
+  void isChosen(bool value);
 
  private:
+  void Press(bool value);
+  void TintImage();
+
   const ButtonStyle* _style = nullptr;
   Ref<Panel> _face;
   Ref<Row> _content;
-  bool _interactable = true, _pressed = false;
+  Color _tint = white;
+  std::optional<Color> _disabledColor;
+  bool _interactable = true, _isPressed = false, _isChosen = false;
 };
 
 /// A round button with a picture and no words.
@@ -46,21 +64,6 @@ class IconButton : public Button {
 class PictureButton : public Button {
  public:
   PictureButton(std::string text, const std::string& picture, const ButtonStyle& style = Theme::tile);
-};
-
-/// A choice that is on or off, with its words beside it.
-class Toggle : public Button {
- public:
-  explicit Toggle(std::string text, bool isOn = false);
-
-  Event<bool> onValueChanged;
-  bool isOn() const { return _isOn; }
-  void isOn(bool value);
-
- private:
-  Ref<Panel> _box;
-  Ref<Image> _tick;
-  bool _isOn = false;
 };
 
 }  // namespace Engine

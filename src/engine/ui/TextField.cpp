@@ -1,19 +1,69 @@
 #include "engine/ui/TextField.h"
 
+#include "engine/core/App.h"
+#include "engine/core/Time.h"
+#include "engine/data/Text.h"
 #include "engine/input/Pointers.h"
+#include "engine/ui/Button.h"
 
 namespace Engine {
+
+/// The text itself; it slides along when the caret would leave the box.
+class TextField::Line : public Visual {
+ public:
+  Line() {
+    label = At(Left).Add<Label>("", Theme::body, Align::Start);
+    Attach<Mask>();
+  }
+
+  Ref<Label> label;
+  size_t caret = 0;
+  bool hasCaret = false;
+
+  size_t CaretAt(Vec3 world) const {
+    const float x = label->object().FromWorld(world).x;
+    size_t caret = 0;
+    while (caret < label->layout().characters.size() && x > label->RectOf(caret).Centre().x) ++caret;
+    return caret;
+  }
+
+ private:
+  Vec2 Measure(float) const override { return label->Measure(0); }
+
+  bool Arrange() override {
+    const Rect& area = object().bounds;
+    const Vec2 size = label->Measure(0);
+    Rect text = {{area.min.x, area.Centre().y - size.y / 2},
+                 {area.min.x + size.x, area.Centre().y + size.y / 2}};
+    Place(label->object(), text.Moved({-_slid, 0}));
+    const float over = CaretX() + caretWidth - area.max.x, under = area.min.x - CaretX();
+    const float slide = over > 0 ? over : under > 0 ? -under : 0;
+    _slid = std::clamp(_slid + slide, 0.f, std::max(0.f, size.x + caretWidth - area.Width()));
+    Place(label->object(), text.Moved({-_slid, 0}));
+    return true;
+  }
+
+  float CaretX() const {
+    const float start = label->object().localPosition().x;
+    return start + (caret ? label->RectOf(caret - 1).max.x : label->object().bounds.min.x);
+  }
+
+  void Draw(Painter& painter) const override {
+    if (!hasCaret || std::fmod(Time::unscaledNow(), 1) > .6) return;
+    const Vec2 middle = {CaretX() + caretWidth / 2, object().bounds.Centre().y};
+    painter.Draw(Theme::caret, Rect::Around(middle, {caretWidth, Theme::body.size * 1.2f}));
+  }
+
+  static constexpr float caretWidth = 4;
+  float _slid = 0;
+};
 
 TextField::TextField(std::string name, ContentType contentType) : Column(6), _contentType(contentType) {
   align = Align::Fill;
   _name = Add<Label>(std::move(name), Theme::caption, Align::Start);
   const Ref<Row> box = Height(96).Add<Row>(Theme::field);
-  box->spread = Align::Start;
-  box->gap = 4;
-  box->Attach<Button>()->onClicked += [this] { Pointers::Current().Focus(this); };
   _box = box->Get<Panel>();
-  _shown = box->Add<Label>("", Theme::body, Align::Start);
-  _caret = box->Size(4, 48).Add<Panel>(Surface{.top = Theme::sea, .radius = 2});
+  _line = box->Grow().Add<Line>();
   _error = Add<Label>("", Theme::fault, Align::Start);
   _error->SetActive(false);
   Refresh();
@@ -26,8 +76,13 @@ void TextField::text(std::string value) {
   onValueChanged(_text);
 }
 
-void TextField::focused(bool value) {
-  _focused = value;
+void TextField::placeholder(std::string value) {
+  _placeholder = std::move(value);
+  Refresh();
+}
+
+void TextField::contentType(ContentType value) {
+  _contentType = value;
   Refresh();
 }
 
@@ -37,17 +92,89 @@ void TextField::Error(const std::string& text) {
   Refresh();
 }
 
-void TextField::Refresh() {
-  std::string shown = _text;
-  if (_contentType == ContentType::Password) {
-    shown.clear();
-    for (size_t i = 0; i < _text.size(); ++i) shown += "•";
+size_t TextField::caret() const { return _line->caret; }
+
+void TextField::caret(size_t value) {
+  _line->caret = value;
+  Refresh();
+}
+
+void TextField::Release() {
+  if (isFocused()) Keyboard::Current().Focus(nullptr);
+}
+
+void TextField::OnFrame() {
+  const Pointer& finger = Pointers::Current().primary();
+  if (isFocused() && finger.wentDown() && !finger.isOn(object())) Release();
+}
+
+void TextField::OnPointerDown(Pointer& pointer) {
+  Focus();
+  caret(_line->CaretAt(pointer.worldPosition()));
+}
+
+void TextField::OnFocus(bool hasFocus) {
+  _line->hasCaret = hasFocus;
+  Refresh();
+  if (!hasFocus) onEndEdit(_text);
+}
+
+void TextField::OnText(const std::string& text) {
+  std::u32string typed = CodePoints(text);
+  std::erase_if(typed, [this](char32_t code) {
+    return code < U' ' || (_contentType == ContentType::Email && code == U' ');
+  });
+  Replace(caret(), caret(), typed);
+}
+
+void TextField::Replace(size_t start, size_t end, std::u32string_view with) {
+  std::u32string codes = CodePoints(_text);
+  codes.replace(start, end - start, with);
+  _line->caret = start + with.size();
+  text(ToUTF8(codes));
+}
+
+void TextField::OnKey(Key key) {
+  const size_t here = caret(), length = CodePoints(_text).size();
+  switch (key) {
+    case Key::Backspace:
+      if (here > 0) Replace(here - 1, here, {});
+      break;
+    case Key::Delete:
+      if (here < length) Replace(here, here + 1, {});
+      break;
+    case Key::Left: caret(here - (here > 0)); break;
+    case Key::Right: caret(here + 1); break;
+    case Key::Home: caret(0); break;
+    case Key::End: MoveToEnd(); break;
+    case Key::Tab:
+      if (const Ref<TextField> field = As<TextField>(next)) field->Focus();
+      break;
+    case Key::Return:
+    case Key::KeypadEnter: GoOn(); break;
+    case Key::Escape: Release(); break;
+    default: break;
   }
-  _shown->text(shown);
-  _caret->SetActive(_focused);
-  _box->surface = _focused                        ? Theme::fieldInUse
+}
+
+void TextField::GoOn() {
+  Release();
+  if (Keyboard::Current().isOnScreen) onKeyboardDone();
+  if (const Ref<TextField> field = As<TextField>(next)) field->Focus();
+  if (const Ref<Button> button = As<Button>(next)) button->Click();
+}
+
+void TextField::Refresh() {
+  const size_t length = CodePoints(_text).size();
+  std::string shown = _text.empty() ? _placeholder : _text;
+  if (_contentType == ContentType::Password && length > 0) shown = ToUTF8(std::u32string(length, U'•'));
+  _line->label->text(shown);
+  _line->label->style(_text.empty() ? Theme::placeholder : Theme::body);
+  _line->caret = std::min(_line->caret, length);
+  _box->surface = isFocused()                     ? Theme::fieldInUse
                   : _error->object().activeSelf() ? Theme::fieldWrong
                                                   : Theme::field;
+  App::Current().layoutVersion++;
 }
 
 }  // namespace Engine

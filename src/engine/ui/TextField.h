@@ -1,31 +1,61 @@
 #pragma once
 
-#include "engine/ui/Button.h"
+#include "engine/input/Keyboard.h"
+#include "engine/input/Pointer.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
 
 namespace Engine {
 
 enum class ContentType { Text, Email, Password };
 
 /// A line of text to fill in, with its name above and what is wrong with it below.
-class TextField : public Column {
+class TextField : public Column, public IPointerHandler, public IKeyHandler {
  public:
   explicit TextField(std::string name, ContentType contentType = ContentType::Text);
 
   Event<std::string> onValueChanged;
+  Event<std::string> onEndEdit;  ///< Return was pressed, or the focus is elsewhere.
+  Event<> onKeyboardDone;        ///< Only from a keyboard on the screen.
+  /// What follows it in a form: Return goes on to a field and presses a button.
+  Ref<Component> next;
+
   const std::string& name() const { return _name->text(); }
   const std::string& text() const { return _text; }
   void text(std::string value);
-  void focused(bool value);
+  const std::string& placeholder() const { return _placeholder; }
+  void placeholder(std::string value);
+  ContentType contentType() const { return _contentType; }
+  void contentType(ContentType value);
   void Error(const std::string& text);  ///< Empty: nothing is wrong.
 
+  void Focus() { Keyboard::Current().Focus(this); }
+  void Release();
+  bool isFocused() const { return Keyboard::Current().focused() == this; }
+  /// Counts characters from the start.
+  size_t caret() const;
+  void caret(size_t value);
+  void MoveToEnd() { caret(SIZE_MAX); }
+
  private:
+  class Line;
+
+  void OnFrame() override;
+  void OnDisabled() override { Release(); }
+  void OnPointerDown(Pointer& pointer) override;
+  void OnFocus(bool hasFocus) override;
+  void OnText(const std::string& text) override;
+  void OnKey(Key key) override;
+  void Replace(size_t start, size_t end, std::u32string_view with);
+  void GoOn();
   void Refresh();
-  std::string _text;
+
+  std::string _text, _placeholder;
   ContentType _contentType;
-  bool _focused = false;
   Ref<Panel> _box;
-  Ref<Label> _name, _shown, _error;
-  Ref<Panel> _caret;
+  Ref<Label> _name, _error;
+  Ref<Line> _line;
 };
 
 }  // namespace Engine

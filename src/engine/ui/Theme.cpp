@@ -7,12 +7,13 @@ constexpr float pill = 999;
 
 constexpr Color ink = 0x43304F_rgb, softInk = 0x7C6B86_rgb, paper = cream, line = sand, coral = 0xE0552B_rgb,
                 sun = 0xFFC93C_rgb, leaf = 0x3E9B55_rgb, sea = 0x2C9CA6_rgb, wrong = 0xC23B3B_rgb,
-                shadow = shade.Alpha(.28f);
+                shadow = shade.Alpha(.28f), held = {.85f, .85f, .85f, 1};
 
 constexpr TextStyle display = {.size = 132, .bold = true, .color = ink, .lineHeight = 1.15f};
 constexpr TextStyle title = {.size = 68, .bold = true, .color = ink, .lineHeight = 1.2f};
 constexpr TextStyle heading = {.size = 48, .bold = true, .color = ink};
 constexpr TextStyle body = {.size = 38, .color = ink, .lineHeight = 1.35f};
+constexpr TextStyle placeholder = {.size = 38, .color = 0xB0A3AC_rgb, .lineHeight = 1.35f};
 constexpr TextStyle caption = {.size = 30, .color = softInk};
 constexpr TextStyle fault = {.size = 30, .bold = true, .color = wrong};
 constexpr TextStyle sign = {.size = 64, .bold = true, .color = white, .outline = shade};
@@ -44,6 +45,7 @@ constexpr Surface fieldInUse = {
     .top = white, .radius = 30, .border = sea, .borderWidth = 6, .padding = {30, 20}};
 constexpr Surface fieldWrong = {
     .top = 0xFFF3F0_rgb, .radius = 30, .border = wrong, .borderWidth = 5, .padding = {30, 20}};
+constexpr Surface caret = {.top = sea, .radius = 2};
 constexpr Surface chosen = {.top = leaf, .radius = 18};
 constexpr Surface spoken = {.top = 0xFFE08A_rgb, .radius = 18};
 constexpr Surface brass = {.top = 0xFFE39A_rgb,
@@ -89,6 +91,13 @@ constexpr ButtonStyle tile = {.face = Pressable(white, cream, sand, 56, {}),
                               .text = {.size = 44, .bold = true, .color = ink},
                               .disabledInk = 0xAE9FA8_rgb,
                               .height = 400};
+constexpr ButtonStyle tab = {.face = Pressable(white, cream, sand, 40, {44, 0}),
+                             .disabled = {.top = 0xEFE3D3_rgb, .radius = 40, .padding = {44, 0}},
+                             .chosen = {.top = sea, .radius = 40, .padding = {44, 0}},
+                             .text = {.size = 42, .bold = true, .color = ink},
+                             .disabledInk = 0xAE9FA8_rgb,
+                             .chosenInk = white,
+                             .height = 116};
 constexpr ButtonStyle choice = {
     .text = {.size = 36, .color = ink}, .disabledInk = 0xAE9FA8_rgb, .height = 72};
 constexpr ButtonStyle round = {.face = Pressable(white, cream, sand, pill, {}),

@@ -7,9 +7,9 @@
 namespace Engine {
 
 struct ButtonStyle {
-  Surface face, disabled;
+  Surface face, disabled, chosen;
   TextStyle text;
-  Color disabledInk;
+  Color disabledInk, chosenInk;
   float height;
 };
 
@@ -23,15 +23,16 @@ struct Motion {
 namespace Theme {
 
 extern const Color ink, softInk, paper, line, coral, sun, leaf, sea, wrong, shadow;
+extern const Color held;  ///< Tints a picture under the finger.
 
 extern const TextStyle display;  ///< The one word or title a screen is about.
-extern const TextStyle title, heading, body, caption, fault;
+extern const TextStyle title, heading, body, placeholder, caption, fault;
 extern const TextStyle sign, logo;  ///< Outlined, to stand on scenery.
 
 extern const Surface card;   ///< Holds a form or a question.
 extern const Surface plate;  ///< Holds a few words on top of a picture.
 extern const Surface tint;   ///< Over the screen behind a question.
-extern const Surface field, fieldInUse, fieldWrong, chosen;
+extern const Surface field, fieldInUse, fieldWrong, caret, chosen;
 extern const Surface brass;  ///< The rim of what belongs to the ship.
 extern const Surface track, bar;
 extern const Surface spoken;  ///< Behind the word that is being read out.
@@ -40,6 +41,7 @@ extern const ButtonStyle primary;    ///< The one thing to press.
 extern const ButtonStyle secondary;  ///< The other choices.
 extern const ButtonStyle quiet;      ///< A way out that should not call: a link.
 extern const ButtonStyle tile;       ///< One of a few large pictures to choose from.
+extern const ButtonStyle tab;        ///< One of a few that stay down.
 extern const ButtonStyle choice;     ///< Something on or off.
 extern const ButtonStyle round;      ///< A picture only: pause, help, back.
 

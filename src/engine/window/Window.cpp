@@ -6,6 +6,7 @@
 #include "engine/drawing/DrawTree.h"
 #include "engine/drawing/Painter.h"
 #include "engine/drawing/View.h"
+#include "engine/input/Keyboard.h"
 #include "engine/input/Pointers.h"
 #include "engine/ui/Layout.h"
 
@@ -22,6 +23,7 @@ Window::Window(const std::string& title, Kind kind, int width, int height)
     : _handles(new Handles{.kind = kind, .width = width, .height = height}) {
   const bool isHidden = kind == Kind::Hidden;
   if (isHidden) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+  SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
   if (SDL_Init(SDL_INIT_VIDEO)) throw InvalidOperationError(SDL_GetError());
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -50,25 +52,35 @@ void Window::Resize() {
   _painter->Resize(width, height);
 }
 
+/// A number for the mouse that no finger has.
+constexpr int64_t mouse = -1;
+
+static_assert(int(Key::Up) == SDLK_UP && int(Key::KeypadEnter) == SDLK_KP_ENTER &&
+              int(Key::Back) == SDLK_AC_BACK);
+
 void Window::TakeEvents() {
   int width = 1, height = 1;
   SDL_GetWindowSize(_handles->window, &width, &height);
-  auto world = [&](float x, float y) {
-    return View::Current().ToWorld(Vec2{x / width, y / height} * View::Current().pixels);
-  };
   Pointers& pointers = Pointers::Current();
+  Keyboard& keyboard = Keyboard::Current();
+  auto screen = [&](float x, float y) { return Vec2{x, 1 - y} * View::Current().pixels; };
+  auto underMouse = [&](int x, int y) { return screen(float(x) / width, float(y) / height); };
   for (SDL_Event event; SDL_PollEvent(&event);) {
+    const SDL_TouchFingerEvent& finger = event.tfinger;
     switch (event.type) {
       case SDL_QUIT: App::Current().Quit(); break;
       case SDL_WINDOWEVENT:
         if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Resize();
         break;
-      case SDL_MOUSEBUTTONDOWN: pointers.Press(world(event.button.x, event.button.y)); break;
-      case SDL_MOUSEBUTTONUP: pointers.Release(world(event.button.x, event.button.y)); break;
-      case SDL_TEXTINPUT: pointers.Type(event.text.text); break;
-      case SDL_KEYDOWN:
-        if (event.key.keysym.sym == SDLK_BACKSPACE) pointers.Erase();
-        break;
+      case SDL_MOUSEBUTTONDOWN: pointers.Press(mouse, underMouse(event.button.x, event.button.y)); break;
+      case SDL_MOUSEMOTION: pointers.Move(mouse, underMouse(event.motion.x, event.motion.y)); break;
+      case SDL_MOUSEBUTTONUP: pointers.Release(mouse, underMouse(event.button.x, event.button.y)); break;
+      case SDL_FINGERDOWN: pointers.Press(finger.fingerId, screen(finger.x, finger.y)); break;
+      case SDL_FINGERMOTION: pointers.Move(finger.fingerId, screen(finger.x, finger.y)); break;
+      case SDL_FINGERUP: pointers.Release(finger.fingerId, screen(finger.x, finger.y)); break;
+      case SDL_TEXTINPUT: keyboard.Type(event.text.text); break;
+      case SDL_KEYDOWN: keyboard.Press(Key(event.key.keysym.sym)); break;
+      case SDL_KEYUP: keyboard.Release(Key(event.key.keysym.sym)); break;
     }
   }
 }

@@ -4,6 +4,7 @@
 
 #include "engine/core/App.h"
 #include "engine/core/Random.h"
+#include "engine/input/Keyboard.h"
 #include "engine/input/Pointers.h"
 #include "engine/ui/Label.h"
 #include "engine/window/Window.h"
@@ -39,10 +40,7 @@ static Ref<Component> WhatSays(const std::string& text) {
 static void Tap(const std::string& target) {
   float x, y;
   if (std::sscanf(target.c_str(), "%f,%f", &x, &y) == 2) {
-    Pointers::Current().Press({x, y});
-    Run(.05);
-    Pointers::Current().Release({x, y});
-    Run(.05);
+    Pointers::Tap(Vec2{x, y});
   } else {
     Pointers::Tap(*WhatSays(target));
   }
@@ -52,7 +50,8 @@ static void Do(const std::string& step, Window& window) {
   if (step.starts_with("tap=")) {
     Tap(step.substr(4));
   } else if (step.starts_with("type=")) {
-    Pointers::Current().Type(step.substr(5));
+    Keyboard::Current().Type(step.substr(5));
+    Run(.05);
   } else if (step.ends_with(".png")) {
     window.SavePicture(step);
   } else {

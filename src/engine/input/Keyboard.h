@@ -1,0 +1,72 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/core/Ref.h"
+
+namespace Engine {
+
+/// A letter's or digit's key is its character in lower case: `Key('a')`.
+enum class Key {
+  Backspace = 8,
+  Tab = 9,
+  Return = 13,
+  Escape = 27,
+  Space = 32,
+  Delete = 127,
+  Home = 0x4000004A,
+  End = 0x4000004D,
+  Right = 0x4000004F,
+  Left,
+  Down,
+  Up,
+  KeypadEnter = 0x40000058,
+  Back = 0x4000010E,  ///< The one of a phone.
+};
+
+/// A component that is typed into while it has the focus.
+class IKeyHandler {
+ public:
+  virtual void OnFocus(bool hasFocus) = 0;
+  virtual void OnText(const std::string& text) = 0;
+  virtual void OnKey(Key key) = 0;
+
+ protected:
+  ~IKeyHandler() = default;
+};
+
+/// The keys. What the window tells between two frames reaches the scene in the next one.
+class Keyboard {
+ public:
+  static Keyboard& Current();
+
+  void Press(Key key) { _news.push_back({News::Press, key, {}}); }  ///< Again and again while it's held.
+  void Release(Key key) { _news.push_back({News::Release, key, {}}); }
+  void Type(std::string text) { _news.push_back({News::Text, {}, std::move(text)}); }
+  void TellScene();
+
+  /// In this very frame.
+  bool wentDown(Key key) const;
+  bool isHeld(Key key) const;
+  bool submits() const { return wentDown(Key::Return) || wentDown(Key::KeypadEnter); }
+  bool goesBack() const { return wentDown(Key::Escape) || wentDown(Key::Back); }
+
+  bool isOnScreen = false;  ///< It comes up when something takes the focus, and its Return says "Done".
+
+  const Ref<IKeyHandler>& focused() const { return _focused; }
+  void Focus(const Ref<IKeyHandler>& handler);
+
+ private:
+  struct News {
+    enum Kind { Press, Release, Text } kind;
+    Key key;
+    std::string text;
+  };
+
+  std::vector<News> _news;
+  std::vector<Key> _held, _wentDown;
+  Ref<IKeyHandler> _focused;
+};
+
+}  // namespace Engine

@@ -1,0 +1,67 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/core/Math.h"
+#include "engine/core/Ref.h"
+
+namespace Engine {
+
+class IDragHandler;
+class IPointerHandler;
+class SceneObject;
+
+/// A finger on the screen, or the mouse. Each id has one record for the whole run, so whoever keeps it can
+/// ask frames later where the finger is now.
+class Pointer final : public Object {
+ public:
+  explicit Pointer(int id, Vec2 position = {}) : id(id), position(position) {}
+
+  const int id;   ///< Small; 0 is the first finger or the mouse.
+  Vec2 position;  ///< In pixels from the screen's lower left corner.
+  Vec3 worldPosition() const;
+
+  bool isDown() const { return _isDown; }
+  /// In this very frame.
+  bool wentDown() const;
+  bool wentUp() const;
+  /// Whether it pressed something on this object or below.
+  bool isOn(const SceneObject& object) const;
+
+ private:
+  friend class Pointers;
+
+  int64_t _finger = 0;
+  bool _isDown = false;
+  int _downFrame = -1, _upFrame = -1;
+  Vec2 _start;
+  Ref<SceneObject> _touched, _pressed;
+  std::vector<Ref<IPointerHandler>> _handlers;
+  Ref<IDragHandler> _dragged;
+};
+
+/// A component that fingers press. The topmost object under the finger gets the press, or the nearest one
+/// above it that has such a component. It gets the release too, wherever the finger is by then and even if it
+/// has been switched off, and a click when the finger is still on it.
+class IPointerHandler {
+ public:
+  virtual void OnPointerDown(Pointer&) {}
+  virtual void OnPointerUp(Pointer&) {}
+  virtual void OnPointerClick(Pointer&) {}
+
+ protected:
+  ~IPointerHandler() = default;
+};
+
+/// A component that follows a finger which moves on it or on something below. What the finger had pressed
+/// there is released without a click.
+class IDragHandler {
+ public:
+  /// `moved` tells how far in the world since the last call.
+  virtual void OnDrag(Pointer& pointer, Vec2 moved) = 0;
+
+ protected:
+  ~IDragHandler() = default;
+};
+
+}  // namespace Engine

@@ -1,0 +1,122 @@
+#include "engine/input/Pointers.h"
+
+#include "engine/test/Finger.h"
+#include "engine/test/TestApp.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
+
+namespace Engine {
+
+class PointersTest : public TestApp {};
+
+static std::string heard;
+static std::string Heard() { return std::exchange(heard, ""); }
+
+/// Writes down what fingers do on its object.
+class Pad : public Panel, public IPointerHandler, public IDragHandler {
+ public:
+  Pad() : Panel({}) {}
+  bool isBroken = false;
+
+ private:
+  void Hear(const char* event, const Pointer& pointer) {
+    heard += object().name() + event + std::to_string(pointer.id) + " ";
+    if (isBroken) throw InvalidOperationError("broken");
+  }
+  void OnPointerDown(Pointer& pointer) override { Hear("+", pointer); }
+  void OnPointerUp(Pointer& pointer) override { Hear("-", pointer); }
+  void OnPointerClick(Pointer& pointer) override { Hear("!", pointer); }
+  void OnDrag(Pointer& pointer, Vec2) override { Hear("~", pointer); }
+};
+
+static void BuildPads(Scene& scene) {
+  auto canvas = scene.Add<Canvas>();
+  canvas->Named("a").At(Left).Size(400, 400).Add<Pad>()->Fill().Add<Label>("A", Theme::title);
+  canvas->Named("b").At(Right).Size(400, 400).Add<Pad>();
+}
+
+TEST_F(PointersTest, EachFingerKeepsWhatItPressed) {
+  const auto pads = Play(BuildPads)->root().GetAllBelow<Pad>();
+  const Vec2 a = Finger::On(*pads[0]), b = Finger::On(*pads[1]);
+  Finger first(17), second(42);
+  first.Press(a);
+  second.Press(b);
+  EXPECT_EQ(Heard(), "a+0 b+1 ");
+  first.Release();
+  EXPECT_EQ(Heard(), "a-0 a!0 ");
+  first.Press(a);
+  second.MoveTo(a);
+  first.MoveTo(b);
+  Heard();
+  second.Release();
+  first.Release();
+  EXPECT_EQ(Heard(), "b-1 a-0 ");  // both let go elsewhere: no click
+}
+
+TEST_F(PointersTest, ARecordFollowsItsFinger) {
+  Play(BuildPads);
+  Finger finger;
+  finger.Press({1, 2});
+  const Pointer& pointer = Pointers::Current().primary();
+  EXPECT_TRUE(pointer.wentDown());
+  finger.MoveTo({3, 4});
+  EXPECT_FALSE(pointer.wentDown());
+  EXPECT_TRUE(pointer.isDown());
+  EXPECT_NEAR(Length(pointer.worldPosition() - Vec3(3, 4)), 0, 1e-4f);
+  finger.Release();
+  EXPECT_TRUE(pointer.wentUp());
+  EXPECT_FALSE(pointer.isDown());
+}
+
+TEST_F(PointersTest, GroupsDecideWhatAFingerReaches) {
+  const Ref<Scene> scene = Play([](Scene& scene) {
+    auto canvas = scene.Add<Canvas>();
+    canvas->Named("behind").Fill().Add<Pad>();
+    auto group = canvas->Fill().Add<CanvasGroup>();
+    group->Size(300, 300).Add<Button>("Go")->onClicked += [] { heard += "go "; };
+  });
+  const auto group = scene->root().GetBelow<CanvasGroup>();
+  const auto button = scene->root().GetBelow<Button>();
+  const auto tap = [&] {
+    Pointers::Tap(*button);
+    return Heard();
+  };
+  EXPECT_EQ(tap(), "go ");
+  group->interactable(false);
+  EXPECT_EQ(tap(), "");  // closed, but still in the way
+  group->blocksRaycasts = false;
+  EXPECT_EQ(tap(), "behind+0 behind-0 behind!0 ");
+}
+
+TEST_F(PointersTest, AMovingFingerGoesOverToWhatFollowsIt) {
+  const Ref<Scene> scene = Play([](Scene& scene) {
+    auto pad = scene.Add<Canvas>()->Named("pad").Size(1000, 1000).Add<Pad>();
+    pad->Add<Button>("Go")->onClicked += [] { heard += "go "; };
+  });
+  Finger finger;
+  finger.Press(*scene->root().GetBelow<Button>());
+  finger.MoveTo({0, .1f});
+  EXPECT_EQ(Heard(), "");  // a finger is never quite still
+  finger.MoveTo({0, 2});
+  finger.MoveTo({0, 0});
+  finger.Release();
+  EXPECT_EQ(Heard(), "pad~0 pad~0 ");
+}
+
+TEST_F(PointersTest, WhatIsGoneOrBrokenHarmsNobodyElse) {
+  const auto pads = Play(BuildPads)->root().GetAllBelow<Pad>();
+  Finger first(1), second(2);
+  pads[0]->isBroken = true;
+  first.Press(*pads[0]);
+  second.Press(*pads[1]);
+  EXPECT_EQ(Heard(), "a+0 b+1 ");
+  EXPECT_EQ(TakeErrors(), 1);
+  app.scenes.Load("Test");
+  second.Release();
+  first.Release();
+  EXPECT_EQ(Heard(), "");
+  second.Press(*app.scenes.active()->root().GetBelow<Pad>());
+  EXPECT_EQ(Heard(), "a+0 ");
+}
+
+}  // namespace Engine

@@ -1,0 +1,52 @@
+#include "engine/ui/Toggle.h"
+
+#include <algorithm>
+
+namespace Engine {
+
+Toggle::Toggle(std::string text, bool isOn) : Toggle(std::move(text), Theme::choice) {
+  content().spread = Align::Start;
+  const Ref<Mask> box = content().Size(56, 56).Add<Mask>();
+  _box = box->Attach<Panel>(Theme::field);
+  _tick = box->Fill(8).Add<Image>("tick");
+  box->object().SetFirst();
+  _isOn = isOn;
+  Toggle::Show();
+}
+
+void Toggle::OnClick() {
+  if (!_isOn || !GetAbove<ToggleGroup>()) isOn(!_isOn);
+}
+
+Ref<Toggle> Toggle::Rival() const {
+  const Ref<ToggleGroup> group = GetAbove<ToggleGroup>();
+  const Ref<Toggle> on = group ? group->on() : nullptr;
+  return on == this ? nullptr : on;
+}
+
+void Toggle::isOn(bool value) {
+  if (value == _isOn) return;
+  if (const Ref<Toggle> rival = value ? Rival() : nullptr) rival->isOn(false);
+  _isOn = value;
+  Show();
+  onValueChanged(value);
+}
+
+void Toggle::SetWithoutNotice(bool value) {
+  if (const Ref<Toggle> rival = value ? Rival() : nullptr) rival->SetWithoutNotice(false);
+  _isOn = value;
+  Show();
+}
+
+void Toggle::Show() {
+  _box->surface = _isOn ? Theme::chosen : Theme::field;
+  _tick->SetActive(_isOn);
+}
+
+Ref<Toggle> ToggleGroup::on() const {
+  const auto all = toggles();
+  const auto on = std::ranges::find_if(all, [](const Ref<Toggle>& toggle) { return toggle->isOn(); });
+  return on == all.end() ? nullptr : *on;
+}
+
+}  // namespace Engine
