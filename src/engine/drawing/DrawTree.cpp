@@ -4,6 +4,7 @@
 
 #include "engine/core/App.h"
 #include "engine/drawing/Painter.h"
+#include "engine/physics/Collider.h"
 #include "engine/ui/CanvasGroup.h"
 
 namespace Engine {
@@ -17,6 +18,7 @@ struct Item {
   float alpha = 1, grey = 0;
   bool takesTouch = true;
   const Visual* visual = nullptr;
+  const Collider* collider = nullptr;
   const Mask* mask = nullptr;
   std::vector<Item> group;
 };
@@ -28,10 +30,13 @@ void Collect(const SceneObject& object, Item look, std::vector<Item>& items) {
   const SortingGroup* sorting = nullptr;
   const Mask* mask = nullptr;
   std::vector<const Visual*> visuals;
+  std::vector<const Collider*> colliders;
   for (const auto& component : object.components()) {
     if (!component->enabled()) continue;
     if (auto* visual = dynamic_cast<const Visual*>(component.get())) {
       visuals.push_back(visual);
+    } else if (auto* collider = dynamic_cast<const Collider*>(component.get())) {
+      colliders.push_back(collider);
     } else if (auto* group = dynamic_cast<const SortingGroup*>(component.get())) {
       sorting = group;
     } else if (auto* area = dynamic_cast<const Mask*>(component.get())) {
@@ -52,6 +57,12 @@ void Collect(const SceneObject& object, Item look, std::vector<Item>& items) {
     target.push_back(look);
     target.back().visual = visual;
     target.back().order.second += visual->order;
+    target.back().takesTouch &= colliders.empty();
+  }
+  for (const Collider* collider : colliders) {
+    target.push_back(look);
+    target.back().collider = collider;
+    if (!visuals.empty()) target.back().order.second += visuals.back()->order;
   }
   for (const auto& child : object.children()) Collect(*child, look, target);
   if (!sorting && !mask) return;
@@ -87,8 +98,12 @@ void AddHits(const std::vector<Item>& items, Vec3 point, std::vector<Ref<Compone
     const Vec2 local = (item->place.Inverse() * point).xy();
     if (item->mask && !item->mask->object().bounds.Contains(local)) continue;
     AddHits(item->group, point, hits);
-    if (!item->visual || !item->takesTouch || !item->visual->object().bounds.Contains(local)) continue;
-    hits.push_back(const_cast<Visual*>(item->visual));
+    if (!item->takesTouch) continue;
+    if (item->visual && item->visual->object().bounds.Contains(local)) {
+      hits.push_back(const_cast<Visual*>(item->visual));
+    } else if (item->collider && item->collider->shape().Contains(point.xy())) {
+      hits.push_back(const_cast<Collider*>(item->collider));
+    }
   }
 }
 

@@ -1,5 +1,6 @@
 #include "engine/input/Pointers.h"
 
+#include "engine/physics/Collider.h"
 #include "engine/test/Finger.h"
 #include "engine/test/TestApp.h"
 #include "engine/ui/Button.h"
@@ -86,6 +87,22 @@ TEST_F(PointersTest, GroupsDecideWhatAFingerReaches) {
   EXPECT_EQ(tap(), "");  // closed, but still in the way
   group->blocksRaycasts = false;
   EXPECT_EQ(tap(), "behind+0 behind-0 behind!0 ");
+}
+
+TEST_F(PointersTest, InThePlayFieldCollidersCount) {
+  Play([](Scene& scene) {
+    auto ball = scene.Named("ball").Add<Pad>();
+    ball->object().bounds = {{-1, -1}, {1, 1}};
+    ball->order = 1;
+    ball->Attach<CircleCollider>(1);
+    auto wall = scene.Named("wall").At({1, 0}).Add<Pad>();
+    wall->object().bounds = {{-1, -1}, {1, 1}};
+    scene.Add("tree")->Attach<BoxCollider>(Vec2{9, 9});  // nobody there to take a touch
+  });
+  Pointers::Tap(Vec2{.7f, 0});
+  EXPECT_EQ(Heard(), "ball+0 ball-0 ball!0 ");
+  Pointers::Tap(Vec2{.8f, .8f});
+  EXPECT_EQ(Heard(), "wall+0 wall-0 wall!0 ");
 }
 
 TEST_F(PointersTest, AMovingFingerGoesOverToWhatFollowsIt) {

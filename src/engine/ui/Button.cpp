@@ -52,29 +52,29 @@ void Button::isChosen(bool value) {
 }
 
 void Button::Refresh() {
-  if (!_style) return TintImage();
-  const ButtonStyle& style = *_style;
-  Surface& face = _face->surface;
-  face = _isChosen ? style.chosen : _interactable || _disabledColor ? style.face : style.disabled;
-  if (!_interactable && _disabledColor) face.top = face.bottom = *_disabledColor;
-  if (_isPressed) face.top = face.bottom;
-  _content->object().anchoredPosition({0, _isPressed ? 0 : face.lipHeight / 2});
-  const Color ink = _isChosen ? style.chosenInk : _interactable ? style.text.color : style.disabledInk;
-  if (label && label->style().color != ink) {
-    TextStyle text = style.text;
-    text.color = ink;
-    label->style(text);
+  if (!_face && !_style) FindFace();
+  if (!_face) return;
+  _face->color = !_interactable && _disabledColor ? *_disabledColor : _color;
+  if (!_style) {
+    if (_isPressed) _face->color = _color * Theme::held;
+    return;
   }
+  const ButtonStyle& style = *_style;
+  Surface& surface = As<Panel>(_face)->surface;
+  surface = _isChosen ? style.chosen : _interactable || _disabledColor ? style.face : style.disabled;
+  if (_isPressed) surface.top = surface.bottom;
+  _content->object().anchoredPosition({0, _isPressed ? 0 : surface.lipHeight / 2});
+  const Color ink = _isChosen ? style.chosenInk : _interactable ? style.text.color : style.disabledInk;
+  if (label) label->color = ink;
   if (icon) icon->color = ink;
 }
 
-void Button::TintImage() {
-  if (!icon) {
-    icon = Get<Image>();
-    if (!icon) return;
-    _tint = icon->tint;
+void Button::FindFace() {
+  for (const auto& component : object().components()) {
+    if (component.get() != this) _face = dynamic_cast<Visual*>(component.get());
+    if (_face) break;
   }
-  icon->tint = !_interactable && _disabledColor ? *_disabledColor : _isPressed ? _tint * Theme::held : _tint;
+  if (_face) _color = _face->color;
 }
 
 IconButton::IconButton(const std::string& picture, const ButtonStyle& style) : Button(style) {

@@ -11,7 +11,7 @@
 namespace Engine {
 
 /// Something to press, on a canvas or in the play field. Attached by itself it has no look of its own: it
-/// tints the image on its object.
+/// tints what its object shows.
 class Button : public Visual, public IPointerHandler {
  public:
   Button() = default;
@@ -44,12 +44,12 @@ class Button : public Visual, public IPointerHandler {
 
  private:
   void Press(bool value);
-  void TintImage();
+  void FindFace();
 
   const ButtonStyle* _style = nullptr;
-  Ref<Panel> _face;
+  Ref<Visual> _face;
   Ref<Row> _content;
-  Color _tint = white;
+  Color _color = white;
   std::optional<Color> _disabledColor;
   bool _interactable = true, _isPressed = false, _isChosen = false;
 };

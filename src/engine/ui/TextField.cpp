@@ -23,7 +23,7 @@ class TextField::Line : public Visual {
   size_t CaretAt(Vec3 world) const {
     const float x = label->object().FromWorld(world).x;
     size_t caret = 0;
-    while (caret < label->layout().characters.size() && x > label->RectOf(caret).Centre().x) ++caret;
+    while (caret < label->characters().size() && x > label->characters()[caret].rect.Centre().x) ++caret;
     return caret;
   }
 
@@ -45,7 +45,7 @@ class TextField::Line : public Visual {
 
   float CaretX() const {
     const float start = label->object().localPosition().x;
-    return start + (caret ? label->RectOf(caret - 1).max.x : label->object().bounds.min.x);
+    return start + (caret ? label->characters()[caret - 1].rect.max.x : label->object().bounds.min.x);
   }
 
   void Draw(Painter& painter) const override {
