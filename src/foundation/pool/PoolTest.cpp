@@ -1,0 +1,57 @@
+#include "foundation/pool/Pool.h"
+
+#include "engine/test/TestApp.h"
+
+namespace Zelmor {
+
+class Piece : public Component {};
+TEMPLATE(piece, Piece&) {}
+TEMPLATE(freePiece, Piece&) {}
+
+class PoolTest : public TestApp {
+ protected:
+  Ref<Pool> pool = Play([](Scene& scene) {
+                     const auto pool = scene.Add<Pool>();
+                     pool->poolItems = {{.original = piece, .initialSpawnCount = 5, .poolLimit = 3}};
+                   })
+                       ->root()
+                       .GetBelow<Pool>();
+  std::vector<Ref<SceneObject>> Copies() {
+    std::vector<Ref<SceneObject>> copies;
+    for (const auto& child : pool->object().children()) copies.push_back(*child);
+    return copies;
+  }
+};
+
+TEST_F(PoolTest, IdleCopiesAreUsedAgainInTurnUpToTheLimit) {
+  const auto ready = Copies();
+  ASSERT_EQ(ready.size(), 3);
+  EXPECT_FALSE(ready[0]->activeSelf());
+
+  std::vector<Ref<SceneObject>> out;
+  for (int i = 0; i < 4; ++i) out.push_back(pool->Spawn(piece));
+  EXPECT_TRUE(std::equal(ready.begin(), ready.end(), out.begin()));
+  EXPECT_TRUE(out[3]->activeInHierarchy());
+  for (const auto& copy : out) pool->Despawn(copy);
+  EXPECT_TRUE(out[3]->isDestroyed());
+  EXPECT_EQ(Copies(), ready);
+
+  EXPECT_FALSE(pool->Spawn(piece, true)->activeSelf());
+}
+
+TEST_F(PoolTest, ACopyGivenBackTwiceOrDestroyedIsNotHandedOutTwice) {
+  const Ref<SceneObject> a = pool->Spawn(freePiece), b = pool->Spawn(freePiece);
+  pool->Despawn(a);
+  pool->Despawn(a);
+  pool->Despawn(b);
+  b->Destroy();
+  app.Frame();
+  EXPECT_EQ(pool->Spawn(freePiece), a);
+  EXPECT_NE(pool->Spawn(freePiece), a);
+
+  const Ref<SceneObject> stranger = pool->scene().Add("stranger");
+  pool->Despawn(stranger);
+  EXPECT_TRUE(stranger->isDestroyed());
+}
+
+}  // namespace Zelmor
