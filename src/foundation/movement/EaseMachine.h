@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/core/Ease.h"
+#include "foundation/Names.h"
+
+namespace Zelmor {
+
+/// Plays an easing over time for whoever wants each frame's value.
+struct EaseMachine {
+  Easing easing;
+  float defaultDuration = 1;
+
+  /// Replaces what runs in the routine's slot. The value at the very end is never told; a continuous play
+  /// stays close before it until it is stopped. A negative duration means the default one.
+  void Play(Component& runner, RoutineHandle& routine, std::function<void(float)> onPlay,
+            bool isContinuous = false, float duration = -1) const;
+  static void Stop(const RoutineHandle& routine);
+};
+
+}  // namespace Zelmor
