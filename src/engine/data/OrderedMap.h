@@ -21,11 +21,11 @@ class OrderedMap {
 
   size_t size() const { return _entries.size(); }
   bool isEmpty() const { return _entries.empty(); }
-  bool Has(const Key& key) const { return _places.contains(key); }
+  bool Has(const Key& key) const { return Find(key); }
 
   Value* Find(const Key& key) {
-    const auto place = _places.find(key);
-    return place == _places.end() ? nullptr : &_entries[place->second].second;
+    const size_t place = PlaceOf(key);
+    return place == size() ? nullptr : &_entries[place].second;
   }
   const Value* Find(const Key& key) const { return const_cast<OrderedMap*>(this)->Find(key); }
   const Value& At(const Key& key) const {
@@ -35,9 +35,12 @@ class OrderedMap {
   Value& At(const Key& key) { return const_cast<Value&>(std::as_const(*this).At(key)); }
   /// The key's value, made at its first use.
   Value& operator[](const Key& key) {
-    const auto [place, isNew] = _places.try_emplace(key, _entries.size());
-    if (isNew) _entries.emplace_back(key, Value());
-    return _entries[place->second].second;
+    const size_t place = PlaceOf(key);
+    if (place == size()) {
+      _entries.emplace_back(key, Value());
+      IndexFrom(place);
+    }
+    return _entries[place].second;
   }
 
   /// Fails when the key is there already.
@@ -46,12 +49,11 @@ class OrderedMap {
     return (*this)[key] = std::move(value);
   }
   bool Remove(const Key& key) {
-    const auto found = _places.find(key);
-    if (found == _places.end()) return false;
-    const size_t gap = found->second;
-    _places.erase(found);
+    const size_t gap = PlaceOf(key);
+    if (gap == size()) return false;
+    _places.erase(key);
     _entries.erase(_entries.begin() + gap);
-    for (size_t i = gap; i < _entries.size(); ++i) _places[_entries[i].first] = i;
+    IndexFrom(gap);
     return true;
   }
   void Clear() {
@@ -68,6 +70,23 @@ class OrderedMap {
   friend bool operator==(const OrderedMap& a, const OrderedMap& b) { return a._entries == b._entries; }
 
  private:
+  /// Up to so many entries are searched faster than an index is made.
+  static constexpr size_t few = 8;
+
+  size_t PlaceOf(const Key& key) const {
+    if (size() > few) {
+      const auto place = _places.find(key);
+      return place == _places.end() ? size() : place->second;
+    }
+    size_t place = 0;
+    while (place < size() && !(_entries[place].first == key)) ++place;
+    return place;
+  }
+  void IndexFrom(size_t start) {
+    if (size() <= few) return _places.clear();
+    for (size_t i = _places.empty() ? 0 : start; i < size(); ++i) _places[_entries[i].first] = i;
+  }
+
   std::vector<Entry> _entries;
   std::unordered_map<Key, size_t> _places;
 };
