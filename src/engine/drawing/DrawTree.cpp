@@ -6,6 +6,7 @@
 #include "engine/drawing/Painter.h"
 #include "engine/physics/Collider.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Layout.h"
 
 namespace Engine {
 
@@ -32,7 +33,10 @@ void Collect(const SceneObject& object, Item look, std::vector<Item>& items) {
   std::vector<const Visual*> visuals;
   std::vector<const Collider*> colliders;
   for (const auto& component : object.components()) {
-    if (!component->enabled()) continue;
+    if (!component->enabled()) {
+      if (dynamic_cast<const Canvas*>(component.get())) return;
+      continue;
+    }
     if (auto* visual = dynamic_cast<const Visual*>(component.get())) {
       visuals.push_back(visual);
     } else if (auto* collider = dynamic_cast<const Collider*>(component.get())) {

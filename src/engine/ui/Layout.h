@@ -38,7 +38,8 @@ class Column : public Stack {
   explicit Column(const Surface& surface);
 };
 
-/// A sheet of at least 1920 x 1080 over the main camera's view.
+/// A sheet of at least 1920 x 1080 over the main camera's view. Switched off, it shows nothing of what it
+/// holds.
 class Canvas : public Visual {
  public:
   explicit Canvas(Layer layer = Layer::Screen, int order = 0);

@@ -1,0 +1,92 @@
+#include "foundation/movement/AnimationController.h"
+
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Layout.h"
+
+namespace Zelmor {
+
+void AnimationController::Play(AnimationSequence sequence, std::function<void()> onComplete) {
+  Stop();
+  _routine = StartRoutine(Run(std::move(sequence), std::move(onComplete)));
+}
+
+void AnimationController::Stop() {
+  if (const RoutineHandle routine = std::exchange(_routine, nullptr)) routine->Stop();
+}
+
+Routine AnimationController::Run(AnimationSequence sequence, std::function<void()> onComplete) {
+  co_await WaitUntilReady();
+  for (const auto& animation : sequence) co_await animation->Execute(adapter(), false);
+  _routine = nullptr;
+  if (onComplete) onComplete();
+}
+
+void ObjectSpriteAnimationController::Play(const AnimationInfo& info) {
+  info.onAnimationStart();
+  Play(info.animationSequence, [&info] { info.onAnimationFinish(); });
+}
+
+void UIAnimationController::OnCreate() {
+  if (hideOnAwake) _adapter.SetPosition({1000, 1000});
+}
+
+void UIAnimationController::OnFirstFrame() {
+  if (customStartPosition) _adapter.SetPosition(*customStartPosition);
+  _isInitialized = true;
+  if (IsPlaying()) return;
+  if (showOnStart) {
+    Show();
+  } else {
+    HideImmidiately();
+  }
+}
+
+Routine UIAnimationController::WaitUntilReady() {
+  do {
+    co_await NextFrame();
+  } while (!_isInitialized);
+}
+
+void UIAnimationController::Play(const AnimationInfo& info, std::function<void()> onComplete) {
+  Play(info.animationSequence, [&info, onComplete = std::move(onComplete)] {
+    if (onComplete) onComplete();
+    info.onAnimationFinish();
+  });
+  info.onAnimationStart();
+}
+
+void UIAnimationController::PlayImmediately(const AnimationInfo& info) {
+  info.onAnimationStart();
+  Stop();
+  for (const auto& animation : info.animationSequence) StartRoutine(animation->Execute(_adapter, true));
+  info.onAnimationFinish();
+}
+
+void UICanvasAnimationController::OnEnabled() {
+  auto open = [this](bool isOpen) {
+    const Ref<CanvasGroup> group = Get<CanvasGroup>();
+    group->interactable(isOpen);
+    group->blocksRaycasts = isOpen;
+  };
+  Listen(inAnimation.onAnimationStart, [this] { Get<Canvas>()->enabled(true); });
+  Listen(inAnimation.onAnimationFinish, [open] { open(true); });
+  Listen(outAnimation.onAnimationStart, [open] { open(false); });
+  Listen(outAnimation.onAnimationFinish, [this] { Get<Canvas>()->enabled(false); });
+}
+
+void UIElementAnimationController::OnCreate() { _isInteractable = Get<CanvasGroup>()->interactable(); }
+
+void UIElementAnimationController::OnEnabled() {
+  Listen(inAnimation.onAnimationStart, [this] { Open(false, true); });
+  Listen(inAnimation.onAnimationFinish,
+         [this] { Open(onInteractable ? onInteractable(*this) : _isInteractable, true); });
+  Listen(outAnimation.onAnimationStart, [this] { Open(false, false); });
+}
+
+void UIElementAnimationController::Open(bool isInteractable, bool blocksRaycasts) {
+  const Ref<CanvasGroup> group = Get<CanvasGroup>();
+  group->interactable(isInteractable);
+  if (isHandleRaycastBlocker) group->blocksRaycasts = blocksRaycasts;
+}
+
+}  // namespace Zelmor

@@ -1,0 +1,101 @@
+#include "engine/test/TestApp.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Layout.h"
+#include "foundation/movement/AnimationController.h"
+
+namespace Zelmor {
+
+class AnimationTest : public TestApp {
+ protected:
+  static Ref<MoveAnimation> Move(Vec2 from, Vec2 to, float duration, float delay = 0) {
+    const auto move = MakeAsset<MoveAnimation>("move");
+    move->start = from;
+    move->end = to;
+    move->duration = duration;
+    move->delay = delay;
+    return move;
+  }
+  static Ref<FadeAnimation> Fade(float to, float duration) {
+    const auto fade = MakeAsset<FadeAnimation>("fade");
+    fade->useCurrentAsStart = true;
+    fade->end = to;
+    fade->duration = duration;
+    return fade;
+  }
+  Ref<ObjectSpriteAnimationController> Card() {
+    return scene->Add<Sprite>()->Attach<ObjectSpriteAnimationController>();
+  }
+
+  Ref<Scene> scene = Play([](Scene&) {});
+};
+
+TEST_F(AnimationTest, StepsRunOneAfterTheOtherOrAtOnce) {
+  const auto both = MakeAsset<ConcurrentAnimation>("both");
+  both->animations = {Move({0, 0}, {4, 0}, 1), Fade(0, 2)};
+  const auto all = MakeAsset<CustomAnimationSequence>("all");
+  all->delay = .5f;
+  all->animationSequence = {both, Move({4, 0}, {4, 8}, 1)};
+  EXPECT_FLOAT_EQ(all->TotalDuration(), 3.5f);
+
+  const auto card = Card();
+  card->object().localPosition({7, 7, 7});
+  bool isDone = false;
+  card->Play({all}, [&] { isDone = true; });
+  auto where = [&] { return card->object().position(); };
+  auto alpha = [&] { return card->Get<Sprite>()->color.a; };
+  Run(.4f);
+  EXPECT_EQ(where(), Vec3(7, 7, 7));
+  Run(.6f);
+  EXPECT_NEAR(where().x, 2, .2f);
+  EXPECT_EQ(where().z, 0);
+  EXPECT_NEAR(alpha(), .75f, .05f);
+  Run(2);
+  EXPECT_EQ(alpha(), 0);
+  EXPECT_NEAR(where().y, 4, .6f);
+  EXPECT_FALSE(isDone);
+  Run(.7f);
+  EXPECT_TRUE(isDone);
+  EXPECT_EQ(where(), Vec3(4, 8, 0));
+  EXPECT_FALSE(card->IsPlaying());
+}
+
+TEST_F(AnimationTest, TwoObjectsGoThroughOneStepEachByItsOwnClock) {
+  const auto a = Card(), b = Card();
+  const auto move = Move({0, 0}, {6, 0}, 1);
+  a->Play({move});
+  Run(.5f);
+  b->Play({move});
+  Run(.25f);
+  EXPECT_NEAR(a->object().position().x, 4.5f, .2f);
+  EXPECT_NEAR(b->object().position().x, 1.5f, .2f);
+}
+
+TEST_F(AnimationTest, APanelIsClosedToFingersUntilItIsIn) {
+  const auto canvas = scene->Add<Canvas>();
+  const auto group = canvas->Attach<CanvasGroup>();
+  const auto panel = canvas->Attach<UICanvasAnimationController>();
+  std::string heard;
+  panel->inAnimation.animationSequence = {Fade(1, 1)};
+  panel->outAnimation.animationSequence = {Fade(0, 1)};
+  panel->inAnimation.onAnimationFinish += [&] { heard += "in "; };
+  panel->outAnimation.onAnimationFinish += [&] { heard += "out "; };
+  app.Frame();
+  EXPECT_EQ(heard, "out ");  // nobody asked for it yet
+  EXPECT_FALSE(canvas->enabled());
+  EXPECT_EQ(group->alpha, 0);
+
+  panel->Show();
+  Run(.5f);
+  EXPECT_TRUE(canvas->enabled());
+  EXPECT_FALSE(group->interactable());
+  panel->Hide();
+  Run(.2f);
+  panel->Show([&] { heard += "shown "; });  // the way out never comes to its end
+  Run(1.2f);
+  EXPECT_EQ(heard, "out shown in ");
+  EXPECT_TRUE(group->interactable());
+  EXPECT_EQ(group->alpha, 1);
+}
+
+}  // namespace Zelmor

@@ -1,0 +1,44 @@
+#include "foundation/movement/ScriptableAnimation.h"
+
+#include "engine/core/Time.h"
+
+namespace Zelmor {
+
+Routine SingleAnimation::Execute(AnimationAdapter& adapter, bool executeImmediately) const {
+  if (delay > 0) co_await Seconds(delay);
+  const std::function<void(float)> show = Begin(adapter);
+  float elapsed = 0;
+  while (!executeImmediately && elapsed < duration) {
+    show(easing.EaseNormal(elapsed / duration));
+    co_await NextFrame();
+    elapsed += Time::delta();
+  }
+  show(1);
+}
+
+float CustomAnimationSequence::TotalDuration() const {
+  float total = delay;
+  for (const auto& animation : animationSequence) total += animation->TotalDuration();
+  return total;
+}
+
+Routine CustomAnimationSequence::Execute(AnimationAdapter& adapter, bool executeImmediately) const {
+  if (delay > 0) co_await Seconds(delay);
+  for (const auto& animation : animationSequence) co_await animation->Execute(adapter, executeImmediately);
+}
+
+float ConcurrentAnimation::TotalDuration() const {
+  float longest = delay;
+  for (const auto& animation : animations) longest = std::max(longest, animation->TotalDuration());
+  return longest;
+}
+
+Routine ConcurrentAnimation::Execute(AnimationAdapter& adapter, bool executeImmediately) const {
+  if (delay > 0) co_await Seconds(delay);
+  for (const auto& animation : animations) {
+    adapter.animationRunner.StartRoutine(animation->Execute(adapter, executeImmediately));
+  }
+  if (!executeImmediately) co_await Seconds(TotalDuration());
+}
+
+}  // namespace Zelmor
