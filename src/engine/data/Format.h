@@ -11,7 +11,8 @@
 
 namespace Engine {
 
-/// What fills one place of a format: a number, a text, or anything that has a ToText.
+/// What fills one place of a format: a number, a text, an enumeration's value or an object that has a
+/// ToString.
 class FormatArgument {
  public:
   FormatArgument(std::string_view text) : _value(std::string(text)) {}
@@ -25,6 +26,8 @@ class FormatArgument {
       _value = int64_t(value);
     } else if constexpr (std::floating_point<T>) {
       _value = value;
+    } else if constexpr (requires { value.ToString(); }) {
+      _value = value.ToString();
     } else {
       _value = ToText(value);
     }

@@ -25,7 +25,8 @@ class JSONNode {
   /// A missing value.
   JSONNode() = default;
   JSONNode(std::nullptr_t) : _value(nullptr) {}
-  JSONNode(bool value) : _value(value) {}
+  template <std::same_as<bool> T>  // not from pointers
+  JSONNode(T value) : _value(value) {}
   template <Number T>
   JSONNode(T value) {
     if constexpr (std::integral<T>) {

@@ -25,7 +25,7 @@ std::string ToLower(std::string_view text);
 std::string ToUpper(std::string_view text);
 
 template <class T>
-concept Number = std::integral<T> || std::floating_point<T>;
+concept Number = (std::integral<T> && !std::same_as<T, bool>) || std::floating_point<T>;
 
 /// The number that the whole text holds, white space and a plus sign in front allowed; nothing when it
 /// holds none or one out of range.

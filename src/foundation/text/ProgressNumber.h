@@ -1,0 +1,26 @@
+#pragma once
+
+#include <compare>
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "foundation/Names.h"
+
+namespace Zelmor {
+
+/// How far a learner has come in the curriculum; written "3-12".
+struct ProgressNumber {
+  uint32_t level = 0, lesson = 0;
+
+  auto operator<=>(const ProgressNumber&) const = default;
+  std::string ToString() const;
+
+  /// Reads the first two numbers and passes over what follows; fails with a FormatError.
+  static ProgressNumber Parse(std::string_view text);
+  /// Nothing when the text holds more or less than two numbers.
+  static std::optional<ProgressNumber> TryParse(std::string_view text);
+};
+
+}  // namespace Zelmor
