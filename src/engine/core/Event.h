@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <cstddef>
 #include <cstring>
 #include <memory>
@@ -63,7 +64,8 @@ class EventBase {
 ///   button->onClicked += {this, [=, this] { Turn(card); }};   // falls silent with this
 ///   button->onClicked += [] { Log::Info("click"); };
 ///
-/// A handler may also leave out the event's arguments.
+/// A handler may also leave out the event's arguments. As a parameter, an event is what runs when something
+/// is done: `void Open(Event<> onOpened = {})` is called with nothing or with a handler as above.
 template <class... Args>
 class Event : public EventBase {
  public:
@@ -119,6 +121,13 @@ class Event : public EventBase {
 
     Subscription _handler = std::make_shared<Handler>();
   };
+
+  Event() = default;
+  template <class... Parts>
+    requires((!std::same_as<std::decay_t<Parts>, Event> && ...) && std::constructible_from<Entry, Parts...>)
+  Event(Parts&&... handler) {
+    *this += Entry(std::forward<Parts>(handler)...);
+  }
 
   void operator+=(Entry entry) { EventBase::Add(std::move(entry._handler)); }
   /// Removes the latest handler with the same object and method.

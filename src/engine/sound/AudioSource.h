@@ -23,6 +23,9 @@ class AudioSource : public Component {
   bool loop() const { return _loops; }
   void loop(bool value);
 
+  /// Whose clip it is: whoever gives the source another one takes it over.
+  Ref<Object> user;
+
   /// From the clip's start.
   void Play();
   void PlayAfter(float seconds);

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "app-frame/audio/AudioEvent.h"
+
+namespace Zelmor {
+
+/// Plays the app's sounds, on sources of its own for each kind and layer. One voice speaks at a time. What it
+/// has played is tracked, to pause, skip or stop it together; a change of the active scene stops all.
+///
+///   AudioChannel::Play(welcome, {this, &Door::Open});
+struct AudioChannel {
+  // A missing event is only a warning, since it mustn't hold up a game.
+  static void Play(const Ref<BGMAudioEvent>& bgmAudioEvent, int layer = 0);
+  static void Play(const Ref<SFXAudioEvent>& sfxAudioEvent, int layer = 0);
+  /// Skips the voice before. `onComplete` runs also when there is nothing to play.
+  static void Play(const Ref<VOXAudioEvent>& voxAudioEvent, const Event<>& onComplete = {}, int layer = 0);
+  /// Has the event speak this clip. Without a clip `onComplete` runs and the voice before goes on.
+  static void Play(const Ref<RuntimeVOXAudioEvent>& runtimeVOXAudioEvent, const Ref<AudioClip>& clip,
+                   const Event<>& onComplete = {}, int layer = 0);
+  /// For an event that plays on another source, to be stopped with the others.
+  static void TrackAudioEvent(const Ref<AudioEvent>& audioEvent);
+
+  static void SkipAllTrackedVOXAudioEvent();
+  static void PauseAllTrackedVOXAudioEvent();
+  static void ResumeAllTrackedVOXAudioEvent();
+  static void StopAllTrackedAudioEvent();
+
+  static Event<Ref<VOXAudioEvent>>& onVOXStartPlay();
+  static Event<Ref<VOXAudioEvent>>& onVOXFinishPlay();
+
+  static Ref<AudioSource> GetBGMAudioSource(int layer = 0);
+  static Ref<AudioSource> GetSFXAudioSource(int layer = 0);
+  static Ref<AudioSource> GetVOXAudioSource(int layer = 0);
+};
+
+}  // namespace Zelmor

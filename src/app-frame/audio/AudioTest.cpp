@@ -1,0 +1,173 @@
+#include "app-frame/audio/AudioChannel.h"
+#include "app-frame/audio/AudioSwitch.h"
+#include "app-frame/audio/BGMPlayer.h"
+#include "engine/test/TestApp.h"
+
+namespace Zelmor {
+
+class AudioTest : public TestApp {
+ protected:
+  static Ref<AudioClip> Clip(float seconds) {
+    return MakeAsset<AudioClip>("clip", std::vector<float>(size_t(seconds * 1000), .5f), 1, 1000);
+  }
+
+  template <class T = VOXAudioEvent>
+  static Ref<T> Sound(AudioClips clips, PlayStrategy strategy = PlayStrategy::Simple) {
+    const auto event = MakeAsset<T>("event");
+    event->clips = std::move(clips);
+    event->playStrategy = strategy;
+    return event;
+  }
+
+  Event<> Hear(std::string text) {
+    return [=, this] { heard += text; };
+  }
+
+  std::string Heard() { return std::exchange(heard, ""); }
+
+  std::string heard;
+};
+
+TEST_F(AudioTest, ASoundCompletesOnceWhetherItIsHeardOrNot) {
+  using enum PlayStrategy;
+  enum Deed { Nothing, Stop, Skip, Pause };
+  constexpr float never = 9;
+  const AudioClips clips{Clip(1), Clip(.5f)};
+  const struct {
+    PlayStrategy strategy;
+    float delay;
+    Deed deed;
+    float deedAt, completedAt, silentAt;
+  } cases[] = {
+      {Simple, 0, Nothing, 0, 1, 1},
+      {Simple, .5f, Nothing, 0, 1.5f, 1.5f},
+      {Simple, 0, Stop, .25f, never, .25f},
+      {Simple, .5f, Stop, .25f, never, .25f},
+      {Simple, 0, Skip, .25f, .25f, .25f},
+      {Simple, 0, Pause, .25f, 2, 2},
+      {Concatenate, 0, Nothing, 0, 1.5f, 1.5f},
+      {Concatenate, 0, Skip, 1.25f, 1.25f, 1.25f},
+      {Concatenate, 0, Stop, 1.25f, never, 1.25f},
+      {Concatenate, 0, Pause, 1.25f, 2.5f, 2.5f},
+      {OneShot, 0, Nothing, 0, 1, 0},
+      {OneShot, 0, Stop, .25f, never, 0},
+      {Loop, 0, Nothing, 0, never, never},
+      {Loop, 0, Skip, 2.25f, 2.25f, 2.25f},
+  };
+  for (const bool isOn : {true, false}) {
+    VOXSwitch->value(isOn);
+    for (const auto& c : cases) {
+      SCOPED_TRACE("case " + std::to_string(&c - cases) + (isOn ? " on" : " off"));
+      const auto voice = Sound(clips, c.strategy);
+      voice->delay = c.delay;
+      float now = 0, completedAt = never, silentAt = never;
+      voice->SetCompletionHandler([&] { completedAt = completedAt == never ? now : -1; });
+      voice->Play(AudioChannel::GetVOXAudioSource());
+      for (; now < 4; now += .25f, app.Frame(.25f)) {
+        if (c.deed == Stop && now == c.deedAt) voice->Stop();
+        if (c.deed == Skip && now == c.deedAt) voice->Skip();
+        if (c.deed == Pause && now == c.deedAt) voice->Pause();
+        if (c.deed == Pause && now == c.deedAt + 1) voice->Resume();
+        if (silentAt == never && !voice->isPlaying()) silentAt = now;
+      }
+      EXPECT_EQ(completedAt, c.completedAt);
+      EXPECT_EQ(silentAt, c.silentAt);
+      voice->Stop();
+    }
+  }
+}
+
+TEST_F(AudioTest, OneVoiceSpeaksAtATime) {
+  const auto a = Sound({Clip(1)}), b = Sound({Clip(1)}), c = Sound({Clip(.5f)});
+  a->name("a");
+  b->name("b");
+  c->name("c");
+  AudioChannel::onVOXStartPlay() += [&](const Ref<VOXAudioEvent>& voice) { heard += "(" + voice->name(); };
+  AudioChannel::onVOXFinishPlay() += [&](const Ref<VOXAudioEvent>& voice) { heard += voice->name() + ")"; };
+  AudioChannel::Play(a, Hear("1"));
+  AudioChannel::Play(b, Hear("2"), 1);
+  EXPECT_EQ(Heard(), "(a1a)(b");
+  EXPECT_FALSE(a->isPlaying());
+  Run(1.1f);
+  EXPECT_EQ(Heard(), "2b)");
+
+  // What the end of a skipped voice sets going gives way as well, and its end leaves the new voice alone.
+  AudioChannel::Play(a, [=, this] { AudioChannel::Play(c, Hear("3")); });
+  Heard();
+  AudioChannel::Play(b, Hear("4"));
+  EXPECT_EQ(Heard(), "(ca)3c)(b");
+  Run(.6f);
+  EXPECT_TRUE(b->isPlaying());
+  Run(.5f);
+  EXPECT_EQ(Heard(), "4b)");
+}
+
+TEST_F(AudioTest, WhatCannotBePlayedHoldsUpNobody) {
+  const auto voice = MakeAsset<RuntimeVOXAudioEvent>("voice");
+  AudioChannel::Play(voice, Hear("no clips "));
+  AudioChannel::Play(Ref<VOXAudioEvent>(), Hear("no event "));
+  AudioChannel::Play(voice, Clip(1), Hear("done "));
+  AudioChannel::Play(voice, nullptr, Hear("no clip "));
+  EXPECT_EQ(Heard(), "no clips no event no clip ");
+  EXPECT_TRUE(voice->isPlaying());
+  AudioChannel::PauseAllTrackedVOXAudioEvent();
+  Run(2);
+  AudioChannel::ResumeAllTrackedVOXAudioEvent();
+  EXPECT_EQ(Heard(), "");
+  Run(1.1f);
+  EXPECT_EQ(Heard(), "done ");
+
+  SFXSwitch->value(false);
+  const auto effect = Sound<SFXAudioEvent>({Clip(1)});
+  effect->SetCompletionHandler(Hear("off "));
+  AudioChannel::Play(effect);
+  EXPECT_FALSE(effect->isPlaying());
+  EXPECT_EQ(Heard(), "off ");
+}
+
+TEST_F(AudioTest, SoundsEndWithTheirScene) {
+  struct Speaker : Component {
+    std::string* heard = nullptr;
+    void Speak() { *heard += "spoke"; }
+  };
+  const auto scene = Play([](Scene& scene) {
+    scene.Add<Speaker>();
+    scene.Add<BGMPlayer>()->bGMAudioEvent = MakeAsset<BGMAudioEvent>("music");
+  });
+  const auto speaker = scene->root().GetBelow<Speaker>();
+  speaker->heard = &heard;
+  const auto voice = Sound({Clip(1)}), own = Sound({Clip(1)});
+  const auto loop = Sound<SFXAudioEvent>({Clip(1)}, PlayStrategy::Loop);
+  AudioChannel::Play(voice, {speaker, &Speaker::Speak});
+  AudioChannel::Play(loop);
+  own->SetCompletionHandler({speaker, &Speaker::Speak});
+  own->Play(speaker->Attach<AudioSource>());  // nobody stops it, and its listener and its source go
+
+  app.scenes.Load("Test");
+  Run(2);
+  EXPECT_FALSE(voice->isPlaying() || loop->isPlaying() || own->isPlaying());
+  EXPECT_EQ(Heard(), "");
+}
+
+TEST_F(AudioTest, MusicFollowsItsSwitch) {
+  static Ref<BGMAudioEvent> music;
+  music = MakeAsset<BGMAudioEvent>("music");
+  music->clip = Clip(1);
+  BGMSwitch->value(false);
+  const auto player =
+      Play([](Scene& scene) { scene.Add<BGMPlayer>()->bGMAudioEvent = music; })->root().GetBelow<BGMPlayer>();
+  EXPECT_FALSE(music->isPlaying());
+  BGMSwitch->value(true);
+  Run(3);
+  EXPECT_TRUE(music->isPlaying());
+
+  const auto other = MakeAsset<BGMAudioEvent>("other music");
+  other->clip = Clip(1);
+  player->Play(other);
+  EXPECT_FALSE(music->isPlaying());
+  EXPECT_TRUE(other->isPlaying());
+  BGMSwitch->value(false);
+  EXPECT_FALSE(other->isPlaying());
+}
+
+}  // namespace Zelmor

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "app-frame/audio/AudioEvent.h"
+
+namespace Zelmor {
+
+/// Plays a scene's music on a source of its own, while the player has music switched on.
+class BGMPlayer : public Component {
+ public:
+  Ref<BGMAudioEvent> bGMAudioEvent;
+  bool playOnStart = true;
+
+  /// Changes the music; what plays already goes on.
+  void Play(const Ref<BGMAudioEvent>& bGM);
+  void Play();
+  void Stop();
+
+ private:
+  void OnCreate() override { _myAudioSource = Attach<AudioSource>(); }
+  void OnEnabled() override;
+  void OnFirstFrame() override;
+  void OnBGMPreferenceChanged(bool isOn);
+
+  Ref<AudioSource> _myAudioSource;
+};
+
+}  // namespace Zelmor
