@@ -1,6 +1,5 @@
 #pragma once
 
-#include <array>
 #include <map>
 
 #include "literacy/words/GameWord.h"
@@ -14,15 +13,14 @@ class FirstSoundAnalysis {
   enum class AnalysisType { All, ImageOnly, AudioOnly, ImageAndAudio };
 
   FirstSoundAnalysis() = default;
-  explicit FirstSoundAnalysis(const std::vector<GameWord>& words);
-  explicit FirstSoundAnalysis(const ContentNode& json);
-  JSONNode ToJSON() const;
+  /// Counts the words itself where the file doesn't.
+  FirstSoundAnalysis(const ContentNode& json, const std::vector<GameWord>& words);
 
   std::vector<PhonemeKey> GetValidPhonemeKeys(AnalysisType type) const;
 
  private:
   int _minValidWordCount = 4;
-  std::array<std::map<PhonemeKey, int>, 4> _wordCounts;  // by AnalysisType
+  std::map<AnalysisType, std::map<PhonemeKey, int>> _wordCounts;
 };
 
 }  // namespace TandrelDatabase

@@ -8,13 +8,7 @@ namespace TandrelDatabase {
 
 namespace {
 
-constexpr int oldFormatCount = 99;  // the old format lists what occurs, not how often
-
-int ReadLength(const std::string& name, const ContentNode& member) {
-  const std::optional<int> length = ParseNumber<int>(name);
-  if (!length) member.Fail("Not a number of letters");
-  return *length;
-}
+using Counts = std::map<GPC, int>;
 
 std::string OnlyLetters(const std::string& grapheme) {
   std::string letters;
@@ -25,50 +19,49 @@ std::string OnlyLetters(const std::string& grapheme) {
   return letters;
 }
 
-}  // namespace
-
-GPCGrouping::GPCGrouping(const std::vector<GameWord>& words) {
+Counts Count(const std::vector<GameWord>& words) {
+  Counts counts;
   for (const GameWord& word : words) {
     for (const GPC& gPC : word.pronunciation) {
       const std::string letters = OnlyLetters(gPC.grapheme);
       const bool isKnown = gPC.phoneme != PhonemeKey::NONE && gPC.phoneme != PhonemeKey::MISSING;
-      if (isKnown && !letters.empty()) ++_counts[{letters, gPC.phoneme}];
+      if (isKnown && !letters.empty()) ++counts[{letters, gPC.phoneme}];
     }
   }
+  return counts;
 }
 
-GPCGrouping::GPCGrouping(const ContentNode& json) {
-  const bool isOldFormat = !json["version"];
-  const auto readGroup = [&](const std::string& length, const ContentNode& group) {
-    ReadLength(length, group);
+/// Reads groups, each of letters of one length. The old format lists what occurs but not how often.
+Counts Read(const ContentNode& groups, bool isOldFormat) {
+  Counts counts;
+  groups.ForEachMember([&](const std::string&, const ContentNode& group) {
     if (isOldFormat) {
-      for (const std::string& text : group.texts()) _counts[GPC::Parse(text)] = oldFormatCount;
+      for (const std::string& text : group.texts()) counts[GPC::Parse(text)] = 99;
     } else {
       group.ForEachMember([&](const std::string& text, const ContentNode& count) {
-        _counts[GPC::Parse(text)] = count.integer(0);
+        counts[GPC::Parse(text)] = count.integer(0);
       });
     }
-  };
+  });
+  return counts;
+}
+
+}  // namespace
+
+GPCGrouping::GPCGrouping(const ContentNode& json, const std::vector<GameWord>& words) {
+  const bool isOldFormat = json && !json["version"];
   const ContentNode directory = json["directory"], weights = json["weight_table"];
-  (isOldFormat ? json : directory).ForEachMember(readGroup);
+  if (isOldFormat || directory) {
+    _counts = Read(isOldFormat ? json : directory, isOldFormat);
+  } else {
+    _counts = Count(words);
+  }
   if (json["culling"]) _culling = json["culling"].integer();
   if (weights) _weights.clear();
   weights.ForEachMember([&](const std::string& length, const ContentNode& weight) {
-    _weights[ReadLength(length, weight)] = weight.integer(0, 100);
+    if (!ParseNumber<int>(length)) weight.Fail("Not a number of letters");
+    _weights[*ParseNumber<int>(length)] = weight.integer(0, 100);
   });
-}
-
-JSONNode GPCGrouping::ToJSON() const {
-  JSONNode weights = JSONNode::Object(), directory = JSONNode::Object();
-  for (const auto& [length, weight] : _weights) weights.Set(ToText(length), weight);
-  std::map<size_t, JSONNode> groups;
-  for (const auto& [gPC, count] : _counts) groups[gPC.grapheme.size()].Set(gPC.gPCString(), count);
-  for (auto& [length, group] : groups) directory.Set(ToText(length), std::move(group));
-  return JSONNode::Object()
-      .Set("version", 2)
-      .Set("culling", _culling)
-      .Set("weight_table", std::move(weights))
-      .Set("directory", std::move(directory));
 }
 
 std::vector<GPC> GPCGrouping::WeightedSource() const {

@@ -11,9 +11,8 @@ namespace TandrelDatabase {
 class GPCGrouping {
  public:
   GPCGrouping() = default;
-  explicit GPCGrouping(const std::vector<GameWord>& words);
-  explicit GPCGrouping(const ContentNode& json);
-  JSONNode ToJSON() const;
+  /// Counts in the words itself when the file doesn't.
+  GPCGrouping(const ContentNode& json, const std::vector<GameWord>& words);
 
   /// Up to so many that share no sound and no letter with a target or with each other.
   std::vector<GPC> GenerateDecoys(const GPCText& targets, int count) const;

@@ -37,9 +37,8 @@ GameWordsDirectory::GameWordsDirectory(const JSONNode& json) {
   const ContentNode root(json);
   ReadWords(root["words"], root["version"].text() == "2.0");
   ReadColors(root["colors"]);
-  const ContentNode grouping = root["gpc_grouping"], analysis = root["first_sound_analysis"];
-  _gPCGrouping = grouping ? GPCGrouping(grouping) : GPCGrouping(_words);
-  _firstSoundAnalysis = analysis ? FirstSoundAnalysis(analysis) : FirstSoundAnalysis(_words);
+  _gPCGrouping = GPCGrouping(root["gpc_grouping"], _words);
+  _firstSoundAnalysis = FirstSoundAnalysis(root["first_sound_analysis"], _words);
 }
 
 GameWordsDirectory GameWordsDirectory::Load(std::string_view text) {

@@ -100,7 +100,9 @@ TEST_F(GameWordsTest, ABadWordCostsOnlyItself) {
 }
 
 TEST_F(GameWordsTest, DrawsDecoysThatShareNothing) {
-  const auto load = [](const char* grouping) { return GPCGrouping(ContentNode(JSONNode::Parse(grouping))); };
+  const auto load = [](const char* grouping) {
+    return GPCGrouping(ContentNode(JSONNode::Parse(grouping)), {});
+  };
   const GPCGrouping& grouping = directory.gPCGrouping();
   for (int seed = 0; seed < 50; ++seed) {
     Random::Seed(uint64_t(seed));
@@ -122,23 +124,22 @@ TEST_F(GameWordsTest, DrawsDecoysThatShareNothing) {
   const auto weighted =
       load(R"({"version": 2, "weight_table": {"1": 0}, "directory": {"1": {"b-b": 8}, "2": {"sh-sh": 1}}})");
   EXPECT_EQ(weighted.GenerateDecoys({}, 2), std::vector<GPC>{GPC::Parse("sh-sh")});
-  EXPECT_EQ(GPCGrouping(ContentNode(weighted.ToJSON())).ToJSON(), weighted.ToJSON());
 }
 
 TEST_F(GameWordsTest, CountsFirstSounds) {
-  const auto words = GameWordsDirectory::Load(R"({"words": {
+  const std::string words = R"({"words": {
     "sun": {"pronunciation": "s-s", "image": "sun", "audio": "sun"}, "sock": {"pronunciation": "s-s", "image": "socks"},
     "sit": {"pronunciation": "s-s", "image": "sit"}, "sand": {"pronunciation": "s-s", "image": "sand"},
-    "sad": {"pronunciation": "s-s"}, "tap": {"pronunciation": "t-t"}, "quiet": {"pronunciation": "h"}}})");
-  const FirstSoundAnalysis& analysis = words.firstSoundAnalysis();
-  EXPECT_EQ(analysis.GetValidPhonemeKeys(Analysis::ImageOnly), std::vector{S});
-  EXPECT_TRUE(analysis.GetValidPhonemeKeys(Analysis::AudioOnly).empty());
+    "sad": {"pronunciation": "s-s"}, "tap": {"pronunciation": "t-t"}, "quiet": {"pronunciation": "h"}},
+    "first_sound_analysis": )";
+  const auto counted = GameWordsDirectory::Load(words + "null}");
+  EXPECT_EQ(counted.firstSoundAnalysis().GetValidPhonemeKeys(Analysis::ImageOnly), std::vector{S});
+  EXPECT_TRUE(counted.firstSoundAnalysis().GetValidPhonemeKeys(Analysis::AudioOnly).empty());
 
-  JSONNode json = analysis.ToJSON();
-  json.Set("min_valid_word_count", nullptr);
-  const FirstSoundAnalysis readBack{ContentNode(json)};
-  EXPECT_EQ(readBack.GetValidPhonemeKeys(Analysis::All), (std::vector{S, T}));
-  EXPECT_EQ(readBack.GetValidPhonemeKeys(Analysis::ImageAndAudio), std::vector{S});
+  const auto told = GameWordsDirectory::Load(
+      words + R"({"min_valid_word_count": 0, "word_count_lookup_image_only": {"B": 1, "T": 0}}})");
+  EXPECT_EQ(told.firstSoundAnalysis().GetValidPhonemeKeys(Analysis::ImageOnly), std::vector{B});
+  EXPECT_EQ(told.firstSoundAnalysis().GetValidPhonemeKeys(Analysis::All), (std::vector{S, T}));
 }
 
 }  // namespace TandrelDatabase
