@@ -11,6 +11,20 @@ Assets::~Assets() {
   for (size_t i = _all.size(); i-- > 0;) delete _all[i];
 }
 
+static auto& definitions() {
+  static std::map<std::pair<std::type_index, std::string>, std::function<void(Asset&)>> definitions;
+  return definitions;
+}
+
+void Assets::Define(const std::type_info& type, std::string name, std::function<void(Asset&)> fill) {
+  definitions()[{type, std::move(name)}] = std::move(fill);
+}
+
+void Assets::Fill(Asset& asset) {
+  const auto found = definitions().find({typeid(asset), asset.name()});
+  if (found != definitions().end()) found->second(asset);
+}
+
 void Assets::Keep(std::string name, Asset* asset) {
   asset->_name = std::move(name);
   _all.push_back(asset);

@@ -1,6 +1,8 @@
 #pragma once
 
+#include <functional>
 #include <string>
+#include <typeinfo>
 #include <vector>
 
 #include "engine/core/Ref.h"
@@ -31,6 +33,9 @@ class Assets {
 
   const std::vector<Asset*>& all() const { return _all; }
   void Keep(std::string name, Asset* asset);
+  /// Says how the asset of that type and name starts in every run.
+  static void Define(const std::type_info& type, std::string name, std::function<void(Asset&)> fill);
+  static void Fill(Asset& asset);
   static void Loaded(Asset& asset) { asset.OnLoaded(); }
 
   template <class T>
@@ -57,13 +62,16 @@ Ref<T> MakeAsset(std::string name, Args&&... args) {
   return made;
 }
 
-/// Names an asset and says how it starts; every scene that names it gets the same one.
+/// Names an asset; everybody who names it gets the same one. One place also says how it starts.
 ///
 ///   const AssetOf<IntVariable> lives("Lives", [](IntVariable& lives) { lives.initialValue = 3; });
 template <class T>
 class AssetOf {
  public:
-  explicit AssetOf(const char* name, void (*fill)(T&) = nullptr) : _name(name), _fill(fill) {}
+  explicit AssetOf(std::string name) : _name(std::move(name)) {}
+  AssetOf(std::string name, void (*fill)(T&)) : AssetOf(std::move(name)) {
+    Assets::Define(typeid(T), _name, [fill](Asset& asset) { fill(static_cast<T&>(asset)); });
+  }
 
   T* operator->() const { return &Get(); }
   T& operator*() const { return Get(); }
@@ -75,16 +83,18 @@ class AssetOf {
 
  private:
   T& Get() const {
-    if (T* found = assets().Find<T>(_name)) return *found;
-    T* made = new T;
-    assets().Keep(_name, made);
-    if (_fill) _fill(*made);
-    Assets::Loaded(*made);
-    return *made;
+    if (!_found) _found = assets().Find<T>(_name);
+    if (!_found) {
+      _found = new T;
+      assets().Keep(_name, _found.Get());
+      Assets::Fill(*_found);
+      Assets::Loaded(*_found);
+    }
+    return *_found;
   }
 
-  const char* _name;
-  void (*_fill)(T&);
+  std::string _name;
+  mutable Ref<T> _found;
 };
 
 }  // namespace Engine
