@@ -1,0 +1,86 @@
+#include "engine/test/TestApp.h"
+#include "foundation/collections/LFUObjectCache.h"
+#include "foundation/collections/UniqueRandomizer.h"
+
+namespace Zelmor {
+
+class CollectionsTest : public TestApp {};
+
+TEST_F(CollectionsTest, ReordersLists) {
+  const struct {
+    int from, to;
+    std::string expected;
+  } moves[] = {{1, 3, "ACDB"}, {3, 0, "DABC"}, {2, 2, "ABCD"}};
+  for (const auto& [from, to, expected] : moves) {
+    std::string list = "ABCD";
+    Move(list, from, to);
+    EXPECT_EQ(list, expected);
+  }
+  std::string list = "ABCD";
+  EXPECT_THROW(Move(list, 1, 4), OutOfRangeError);
+
+  Sort(list, [](char a, char b) { return a < b; });
+  EXPECT_EQ(list, "DCBA");
+}
+
+TEST_F(CollectionsTest, TakesAndRemovesItems) {
+  std::string list = "ABABC";
+  EXPECT_EQ(TakeFirst(list), 'A');
+  EXPECT_EQ(TakeLast(list), 'C');
+  RemoveItemWithCondition(list, [](char item) { return item == 'B'; });
+  EXPECT_EQ(list, "BA");
+  EXPECT_TRUE(Remove(list, 'B'));
+  EXPECT_FALSE(Remove(list, 'B'));
+  RemoveItemWithCondition(list, [](char) { return true; });
+  EXPECT_THROW(First(list), ArgumentError);
+  EXPECT_THROW(TakeLast(list), ArgumentError);
+  EXPECT_THROW(RandomItem(list), ArgumentError);
+}
+
+TEST_F(CollectionsTest, SelectsByWeight) {
+  const auto itself = [](int weight) { return weight; };
+  EXPECT_EQ(SelectHeaviestItemIndex(std::vector{0, 5, 5}, itself), 1);
+  EXPECT_EQ(SelectHeaviestItemIndex(std::vector{-3, -1}, itself), 0);
+
+  const std::vector weights{1, 0, 3};
+  std::vector times{0, 0, 0};
+  for (int i = 0; i < 1000; ++i) ++times[WeightedSelectionIndex(weights, 4, itself)];
+  EXPECT_NEAR(times[0], 250, 50);
+  EXPECT_EQ(times[1], 0);
+  EXPECT_THROW(WeightedSelectionIndex(std::vector{0, 0}, 4, itself), ArgumentError);
+}
+
+TEST_F(CollectionsTest, ACacheForgetsWhatWasPutFirst) {
+  LFUObjectCache<std::string, int> cache(2);
+  cache.Put("a", 1);
+  cache.Put("b", 2);
+  cache.Put("a", 3);
+  cache.Put("c", 4);
+  EXPECT_EQ(cache.TryGet("b"), nullptr);
+  EXPECT_EQ(cache.Get("a"), 3);
+  EXPECT_THROW(cache.Get("b"), KeyNotFoundError);
+}
+
+TEST_F(CollectionsTest, DrawsNothingThatCameUpLately) {
+  UniqueRandomizer<char> twoApart({'a', 'b', 'c'}, 2);
+  for (char last = 0; const int i : std::views::iota(0, 50)) {
+    const char next = twoApart.GetUniqueItem();
+    EXPECT_NE(next, last) << i;
+    last = next;
+  }
+
+  UniqueRandomizer<char> inTurn({'a', 'b', 'c'}, 3);
+  std::string drawn;
+  for (int i = 0; i < 6; ++i) drawn += inTurn.GetUniqueItem();
+  EXPECT_EQ(drawn.substr(0, 3), drawn.substr(3));
+
+  // More history than items must not keep it from drawing.
+  UniqueRandomizer<char> single({'a'}, 5);
+  EXPECT_EQ(single.GetUniqueItem(), single.GetUniqueItem());
+
+  std::vector<char> set = twoApart.GetSetWithUniqueFront();
+  std::ranges::sort(set);
+  EXPECT_EQ(set, (std::vector{'a', 'b', 'c'}));
+}
+
+}  // namespace Zelmor

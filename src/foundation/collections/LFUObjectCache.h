@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/data/OrderedMap.h"
+#include "foundation/Names.h"
+
+namespace Zelmor {
+
+/// Keeps the latest entries, up to a number; reading one doesn't make it any later.
+template <class Key, class Value>
+class LFUObjectCache {
+ public:
+  explicit LFUObjectCache(int cacheSize) : _cacheSize(cacheSize) {}
+
+  const Value& Get(const Key& key) const {
+    if (const Value* found = TryGet(key)) return *found;
+    throw KeyNotFoundError("Key does not exist in the cache!");
+  }
+  const Value* TryGet(const Key& key) const { return _entries.Find(key); }
+
+  void Put(const Key& key, Value value) {
+    _entries.Remove(key);
+    _entries.Add(key, std::move(value));
+    if (int(_entries.size()) > _cacheSize) _entries.Remove(Key(_entries.begin()->first));
+  }
+  void Clear() { _entries.Clear(); }
+
+ private:
+  const int _cacheSize;
+  OrderedMap<Key, Value> _entries;
+};
+
+}  // namespace Zelmor

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <numeric>
+#include <vector>
+
+#include "engine/core/Random.h"
+#include "foundation/Names.h"
+
+namespace Zelmor::RandomUtility {
+
+/// Tails come up with a chance of one half and the bias.
+template <class T>
+T CoinToss(T headsValue, T tailsValue, float bias = 0) {
+  return Random::Value() > .5f - bias ? tailsValue : headsValue;
+}
+
+/// The numbers from `start` up to but without `end`, in random order.
+inline std::vector<int> GenerateShuffledIndices(int start, int end) {
+  std::vector<int> indices(end - start);
+  std::iota(indices.begin(), indices.end(), start);
+  Random::Shuffle(indices);
+  return indices;
+}
+
+}  // namespace Zelmor::RandomUtility

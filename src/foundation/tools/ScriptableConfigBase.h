@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/core/Asset.h"
+#include "engine/core/Log.h"
+#include "foundation/Names.h"
+
+namespace Zelmor {
+
+/// The base of a class that one asset sets up for the whole app. Without content its fields keep their
+/// defaults.
+///
+///   const ConfigOf<LMSConfig> config([](LMSConfig& config) { config.address = "https://…"; });
+template <class T>
+class ScriptableConfigBase : public Asset {
+ protected:
+  static T& Instance();
+};
+
+/// Says how a class's configuration starts.
+template <class T>
+class ConfigOf : public AssetOf<T> {
+ public:
+  ConfigOf() : AssetOf<T>(TypeName(typeid(T))) {}
+  explicit ConfigOf(void (*fill)(T&)) : AssetOf<T>(TypeName(typeid(T)), fill) {}
+};
+
+template <class T>
+T& ScriptableConfigBase<T>::Instance() {
+  static const ConfigOf<T> config;
+  return *config;
+}
+
+}  // namespace Zelmor

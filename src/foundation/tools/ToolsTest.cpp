@@ -1,0 +1,41 @@
+#include "engine/test/TestApp.h"
+#include "foundation/tools/Average.h"
+#include "foundation/tools/ScriptableConfigBase.h"
+
+namespace Zelmor {
+
+class ToolsTest : public TestApp {};
+
+class HarbourConfig : public ScriptableConfigBase<HarbourConfig> {
+ public:
+  int boats = 2;
+  static HarbourConfig& harbour() { return Instance(); }
+};
+class FleetConfig : public ScriptableConfigBase<FleetConfig> {
+ public:
+  int boats = 2;
+  static FleetConfig& fleet() { return Instance(); }
+};
+static const ConfigOf<FleetConfig> fleet([](FleetConfig& fleet) { fleet.boats = 7; });
+
+TEST_F(ToolsTest, AClassHasOneConfiguration) {
+  EXPECT_EQ(FleetConfig::fleet().boats, 7);
+  EXPECT_EQ(HarbourConfig::harbour().boats, 2);
+  HarbourConfig::harbour().boats = 3;
+  EXPECT_EQ(HarbourConfig::harbour().boats, 3);
+}
+
+TEST_F(ToolsTest, SumsUpNumbers) {
+  const struct {
+    std::vector<float> values;
+    std::string expected;
+  } cases[] = {
+      {{3, 2, 1, 2}, "Averages: Mean = 2, Median = 2, Mode = 2, Range = 2"},
+      {{1, 2, 1, 2}, "Averages: Mean = 1.5, Median = 1.5, Mode = 1,2, Range = 1"},
+      {{5}, "Averages: Mean = 5, Median = 5, Mode = 5, Range = 0"},
+      {{}, "Averages: Mean = 0, Median = 0, Mode = , Range = 0"},
+  };
+  for (const auto& [values, expected] : cases) EXPECT_EQ(Average(values).ToString(), expected);
+}
+
+}  // namespace Zelmor

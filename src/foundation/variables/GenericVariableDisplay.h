@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/data/Format.h"
+#include "engine/ui/Label.h"
+#include "foundation/variables/GenericVariable.h"
+
+namespace Zelmor {
+
+/// Shows a variable in a label and follows its changes.
+template <class T>
+class GenericVariableDisplay : public Component {
+ public:
+  Ref<GenericVariable<T>> variable;
+  Ref<Label> label;         ///< The one on the same object when none is set.
+  std::string labelFormat;  ///< With the value as {0}; a blank one shows the value alone.
+  bool loadOnCreate = true;
+
+ private:
+  void OnCreate() override {
+    if (!label) label = Get<Label>();
+    if (loadOnCreate) Show(variable->value());
+  }
+  void OnEnabled() override { Listen(variable->onValueChanged, &GenericVariableDisplay::Show); }
+
+  void Show(T value) { label->text(Format(IsBlank(labelFormat) ? "{0}" : labelFormat, value)); }
+};
+
+using FloatVariableDisplay = GenericVariableDisplay<float>;
+using IntVariableDisplay = GenericVariableDisplay<int>;
+using StringVariableDisplay = GenericVariableDisplay<std::string>;
+
+}  // namespace Zelmor
