@@ -4,6 +4,7 @@
 
 #include "engine/core/Asset.h"
 #include "engine/core/Component.h"
+#include "engine/data/TimeSpan.h"
 #include "foundation/Names.h"
 
 namespace Zelmor {
@@ -56,11 +57,13 @@ using BoolGameEvent = GenericGameEvent<bool>;
 using IntGameEvent = GenericGameEvent<int>;
 using FloatGameEvent = GenericGameEvent<float>;
 using StringGameEvent = GenericGameEvent<std::string>;
+using TimeSpanGameEvent = GenericGameEvent<TimeSpan>;
 
 using GameEventListener = GenericGameEventListener<>;
 using BoolGameEventListener = GenericGameEventListener<bool>;
 using IntGameEventListener = GenericGameEventListener<int>;
 using FloatGameEventListener = GenericGameEventListener<float>;
 using StringGameEventListener = GenericGameEventListener<std::string>;
+using TimeSpanGameEventListener = GenericGameEventListener<TimeSpan>;
 
 }  // namespace Zelmor

@@ -1,8 +1,11 @@
 #include "engine/test/TestApp.h"
 #include "foundation/tools/Average.h"
 #include "foundation/tools/ScriptableConfigBase.h"
+#include "foundation/tools/Timer.h"
 
 namespace Zelmor {
+
+using namespace std::chrono_literals;
 
 class ToolsTest : public TestApp {};
 
@@ -36,6 +39,27 @@ TEST_F(ToolsTest, SumsUpNumbers) {
       {{}, "Averages: Mean = 0, Median = 0, Mode = , Range = 0"},
   };
   for (const auto& [values, expected] : cases) EXPECT_EQ(Average(values).ToString(), expected);
+}
+
+TEST_F(ToolsTest, ATimerRunsDownToExactly0) {
+  static const AssetOf<Timer> timer("Timer", [](Timer& timer) { timer.defaultStartingTime = 1500ms; });
+  static int completions;
+  completions = 0;
+  timer->ResetTime();
+  EXPECT_EQ(timer->timeNormal(), 0);
+  struct Host : Component {
+    void OnEnabled() override {
+      StartRoutine(timer->StartTimer([] { ++completions; }));
+    }
+  };
+  Play([](Scene& scene) { scene.Add<Host>(); });
+  Run(1);
+  EXPECT_NEAR(timer->value(), .5f, .03f);
+  EXPECT_EQ(completions, 0);
+  Run(1);
+  EXPECT_EQ(timer->value(), 0);
+  EXPECT_EQ(timer->timeNormal(), 1);
+  EXPECT_EQ(completions, 1);
 }
 
 }  // namespace Zelmor

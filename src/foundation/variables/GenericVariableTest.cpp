@@ -1,5 +1,5 @@
 #include "engine/test/TestApp.h"
-#include "foundation/variables/GenericReference.h"
+#include "foundation/variables/TimeSpanVariable.h"
 
 namespace Zelmor {
 
@@ -55,6 +55,14 @@ TEST_F(GenericVariableTest, AReferenceReadsAndWritesWhateverStandsBehindIt) {
   reference = Ref<IntVariable>();
   EXPECT_THROW(reference.value(2), InvalidOperationError);
   EXPECT_THROW(reference.value(), NullReferenceError);
+}
+
+TEST_F(GenericVariableTest, ATimeSpanFollowsItsParts) {
+  const auto minutes = MakeAsset<IntVariable>("Minutes", 30);
+  const TimeSpanVariable duration{.hours = 1, .minutes = minutes, .seconds = -10};
+  EXPECT_EQ(duration.timeSpan().totalSeconds(), 5390);
+  minutes->SetValue(45);
+  EXPECT_EQ(duration.timeSpan().totalSeconds(), 6290);
 }
 
 }  // namespace Zelmor
