@@ -16,13 +16,13 @@ void Component::OnPhysicsStep() { App::Current()._physicsHooks.DropCurrent(); }
 
 RoutineHandle Component::StartRoutine(Routine routine) { return _life.Start(std::move(routine)); }
 
-static Routine CallAtEndOfFrame(std::function<void()> callback) {
-  co_await EndOfFrame();
+static Routine CallAfter(Wait wait, std::function<void()> callback) {
+  co_await wait;
   callback();
 }
 
-void Component::AtEndOfFrame(std::function<void()> callback) {
-  StartRoutine(CallAtEndOfFrame(std::move(callback)));
+RoutineHandle Component::After(Wait wait, std::function<void()> callback) {
+  return StartRoutine(CallAfter(std::move(wait), std::move(callback)));
 }
 
 TweenId Component::After(float seconds, std::function<void()> callback) {

@@ -44,8 +44,11 @@ class Component : public Object, public Builder {
 
   /// Runs the routine to its first wait, and on from there until the object is deactivated or destroyed.
   RoutineHandle StartRoutine(Routine routine);
-  /// Calls back at the end of this frame, unless the object has been deactivated by then.
-  void AtEndOfFrame(std::function<void()> callback);
+  /// Calls back once the wait is over, unless the object has been deactivated by then.
+  RoutineHandle After(Wait wait, std::function<void()> callback);
+  RoutineHandle AtEndOfFrame(std::function<void()> callback) {
+    return After(EndOfFrame(), std::move(callback));
+  }
   /// Both end when the object is deactivated; 0 seconds mean the next frame.
   TweenId After(float seconds, std::function<void()> callback);
   TweenId Animate(Tween tween);

@@ -75,7 +75,7 @@ class Event : public EventBase {
     Entry(Owner* owner, void (Base::*method)(Taken...)) {
       static_assert(sizeof...(Taken) == 0 || std::is_invocable_v<decltype(method), Owner*, Args...>);
       using Method = void (Base::*)(Taken...);
-      _handler->_owner = owner->id();
+      _handler->_owner = owner->Object::id();
       _handler->_isOwned = true;
       _handler->_target = static_cast<Base*>(owner);
       std::memcpy(_handler->_method, &method, sizeof method);

@@ -21,7 +21,7 @@ class Ref {
   Ref(T& object) : Ref(&object) {}
   Ref(T* object) : _object(object) {
     if constexpr (std::derived_from<T, Object>) {
-      if (object) _id = object->id();
+      if (object) _id = object->Object::id();
     } else if (const Object* named = dynamic_cast<const Object*>(object)) {
       _id = named->id();
     }
