@@ -1,0 +1,62 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "foundation/Names.h"
+
+namespace Zelmor {
+
+class Node;
+class NodeHandle;
+
+/// Runs a flow as a stack of the nodes below it, of which only the top one, the current one, is enabled.
+class FlowTree : public Component {
+ public:
+  enum class SetRootOn { OnCreate, OnFirstFrame, Manual };
+
+  Ref<Node> root;
+  SetRootOn setRootOn = SetRootOn::OnCreate;
+
+  Event<Node&> onVisitNode, onLeaveNode, onResumeNode, onSuspendNode;
+
+  Ref<Node> current() const { return _nodeStack.back(); }
+  const std::vector<Ref<Node>>& nodes() const { return _nodes; }
+  /// The first node with this id, from the top of the hierarchy down.
+  Ref<Node> GetNode(std::string_view id) const;
+
+  /// Moves on from the current node.
+  void Next();
+
+  // These move the flow at the end of the frame, in the order in which they were called.
+  void Set(Ref<Node> node);
+  void Push(Ref<Node> node);
+  void Pop();
+  void PopUntilRemoved(Ref<Node> node);
+
+  /// Leaves every node and visits this one; nothing ends the flow.
+  void SetImmediate(Ref<Node> node);
+  void PushImmediate(Ref<Node> node);
+  void PopImmediate();
+  void PopUntilRemovedImmediate(Ref<Node> node);
+
+ private:
+  int creationOrder() const override;
+  void OnCreate() override;
+  void OnFirstFrame() override;
+  void OnChildrenChanged() override { InitializeNodes(); }
+  void OnDestroyed() override;
+
+  void InitializeNodes();
+  void Swap(Ref<Node> node);
+
+  void Visit(Ref<Node> node);
+  void Leave(Ref<Node> node);
+  void Resume(Ref<Node> node);
+  void Suspend(Ref<Node> node);
+  void Step(Ref<Node> node, bool becomesCurrent, void (Node::*hook)(), Event<> NodeHandle::* event,
+            const Event<Node&>& ownEvent);
+
+  std::vector<Ref<Node>> _nodeStack{nullptr};  // never empty; nothing at the bottom when no node is current
+  std::vector<Ref<Node>> _nodes;
+};
+
+}  // namespace Zelmor

@@ -1,0 +1,12 @@
+#include "app-frame/flow/Node.h"
+
+#include "app-frame/flow/FlowTree.h"
+#include "app-frame/flow/NodeObject.h"
+
+namespace Zelmor {
+
+void Node::OnDestroyed() {
+  if (nodeObject) nodeObject->Clear(*this);
+}
+
+}  // namespace Zelmor

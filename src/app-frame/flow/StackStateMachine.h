@@ -1,0 +1,67 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/core/Event.h"
+#include "foundation/Names.h"
+
+namespace Zelmor {
+
+/// A stack of states without scene objects. T is a reference of some kind; one without a target is no state.
+/// A move can wait: `After(Seconds(1), [=, this] { states.PushState(menu); })`.
+template <class T>
+class StackStateMachine {
+ public:
+  Event<T, T> onEnter;     ///< The state that was set or pushed, and the one before it.
+  Event<T, T> onExit;      ///< The state that is gone, and the one that follows.
+  Event<T, T> onResume;    ///< The state that came back, and the one that was popped.
+  Event<T, T> onOverride;  ///< The state that was covered, and the one pushed on it.
+
+  T currentState() const { return _states.empty() ? T() : _states.back(); }
+  /// The current one last.
+  const std::vector<T>& states() const { return _states; }
+
+  /// Pops every state, then puts this one in place of the last.
+  void SetState(T state) {
+    if (!IsNew(state)) return;
+    const T previous = currentState();
+    PopAllStates();
+    if (!_states.empty()) {
+      onExit(previous, state);
+      _states.pop_back();
+    }
+    Enter(state, previous);
+  }
+
+  void PushState(T state) {
+    if (!IsNew(state)) return;
+    const T previous = currentState();
+    if (!_states.empty()) onOverride(previous, state);
+    Enter(state, previous);
+  }
+
+  /// Keeps the last state. Answers which one is current now.
+  T PopState() {
+    if (_states.size() < 2) return currentState();
+    const T popped = currentState();
+    _states.pop_back();
+    onExit(popped, currentState());
+    onResume(currentState(), popped);
+    return currentState();
+  }
+
+  void PopAllStates() {
+    while (_states.size() > 1) PopState();
+  }
+
+ private:
+  bool IsNew(const T& state) const { return state && state != currentState(); }
+  void Enter(const T& state, const T& previous) {
+    _states.push_back(state);
+    onEnter(state, previous);
+  }
+
+  std::vector<T> _states;
+};
+
+}  // namespace Zelmor
