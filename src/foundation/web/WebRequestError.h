@@ -1,0 +1,35 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "engine/data/EnumNames.h"
+#include "engine/web/Web.h"
+#include "foundation/Names.h"
+
+namespace Zelmor {
+
+/// Why a web call came to nothing.
+struct WebRequestError {
+  NESTED_NAMED_ENUM(ErrorType, ServerError, NetworkError, ExceptionError)
+
+  ErrorType errorType;
+  std::string errorResponse;
+
+  static WebRequestError ServerError(std::string errorResponse);
+  static WebRequestError NetworkError(std::string errorResponse);
+  static WebRequestError ExceptionError(const std::exception& exception);
+  std::string ToString() const;
+};
+
+/// Nothing when the request was answered well.
+std::optional<WebRequestError> TryGetWebRequestError(const WebResponse& response);
+
+/// What a web call came to: a value or an error.
+template <class T>
+struct WebResult {
+  std::optional<T> value;
+  std::optional<WebRequestError> error;
+};
+
+}  // namespace Zelmor
