@@ -164,7 +164,7 @@ void SceneObject::Settle() {
 }
 
 void SceneObject::EndTweens() {
-  if (std::exchange(_hasTweens, false)) App::Current().tweens.CancelAllOf(*this);
+  if (std::exchange(_hasTweens, false)) App::Current().tweens.CutOffAllOf(*this);
   for (const auto& child : _children) child->EndTweens();
 }
 

@@ -11,6 +11,7 @@ namespace Engine {
 
 TweenId Tweens::Start(const Ref<SceneObject>& host, Tween tween) {
   host->_hasTweens = true;
+  TakeOver(*host, tween.aspect);
   auto running = std::make_shared<Running>();
   static_cast<Tween&>(*running) = std::move(tween);
   running->id = ++_lastId;
@@ -48,9 +49,25 @@ void Tweens::Cancel(TweenId id, bool completes) {
   if (const Entry tween = Find(id)) End(*tween, completes);
 }
 
-void Tweens::CancelAllOf(const SceneObject& host, bool completes) {
+void Tweens::Finish(TweenId id) {
+  const Entry tween = Find(id);
+  if (!tween) return;
+  if (tween->repeats >= 0) Show(*tween, tween->pingPong ? 0 : 1);
+  if (!tween->isOver) End(*tween, true);
+}
+
+void Tweens::TakeOver(const SceneObject& host, Aspect aspect) {
+  if (aspect == Aspect::Any) return;
   for (const Entry& tween : std::vector(_running)) {
-    if (!tween->isOver && tween->host == host) End(*tween, completes);
+    if (!tween->isOver && tween->host == host && tween->aspect == aspect) End(*tween, true);
+  }
+}
+
+void Tweens::CutOffAllOf(const SceneObject& host) {
+  for (const Entry& tween : std::vector(_running)) {
+    if (tween->isOver || !(tween->host == host)) continue;
+    End(*tween, false);
+    if (tween->onCutOff) Guard("tween's cut", tween->onCutOff);
   }
 }
 
@@ -80,16 +97,17 @@ void Tweens::Advance(Running& tween, float seconds) {
   const float round = tween.seconds * (tween.pingPong ? 2 : 1);
   const bool isEndless = tween.repeats < 0;
   const bool isLast = !isEndless && passed >= round * tween.repeats;
-  if (tween.step) {
-    float share = tween.pingPong ? 0 : 1;
-    if (!isLast && round > 0) {
-      share = std::fmod(passed, round) / tween.seconds;
-      if (share > 1) share = 2 - share;
-    }
-    share = tween.ease(share);
-    Guard("tween", [&] { tween.step(share); });
+  float share = tween.pingPong ? 0 : 1;
+  if (!isLast && round > 0) {
+    share = std::fmod(passed, round) / tween.seconds;
+    if (share > 1) share = 2 - share;
   }
+  Show(tween, share);
   if (isLast && !tween.isOver) End(tween, true);
+}
+
+void Tweens::Show(Running& tween, float share) {
+  if (tween.step) Guard("tween", [&] { tween.step(tween.ease(share)); });
 }
 
 }  // namespace Engine

@@ -11,6 +11,10 @@ namespace Engine {
 
 class SceneObject;
 
+/// What a tween changes of its object. A new one for the same aspect takes over: the one before completes
+/// where it stands.
+enum class Aspect { Any, Place, Turn, Size, Look };
+
 /// Something that changes over time: `step` gets 0 to 1, bent by `ease`, and the very end once.
 struct Tween {
   float seconds = 0;
@@ -20,6 +24,8 @@ struct Tween {
   float delay = 0;
   int repeats = 1;        // -1: for ever
   bool pingPong = false;  // there and back count as one
+  Aspect aspect = Aspect::Any;
+  std::function<void()> onCutOff = nullptr;  // its object was deactivated before the end
 };
 
 /// Names a tween for the whole run; a number whose tween has ended does nothing.
@@ -31,7 +37,12 @@ class Tweens {
  public:
   TweenId Start(const Ref<SceneObject>& host, Tween tween);
   void Cancel(TweenId id, bool completes = false);
-  void CancelAllOf(const SceneObject& host, bool completes = false);
+  /// Jumps to the end and completes; an endless one ends where it stands.
+  void Finish(TweenId id);
+  /// Completes what changes this aspect of the object now.
+  void TakeOver(const SceneObject& host, Aspect aspect);
+  /// The object is deactivated.
+  void CutOffAllOf(const SceneObject& host);
   void Pause(TweenId id);
   void Resume(TweenId id);
   bool isRunning(TweenId id) const;
@@ -53,6 +64,7 @@ class Tweens {
 
   Entry Find(TweenId id) const;
   static void Advance(Running& tween, float seconds);
+  static void Show(Running& tween, float share);
   static void End(Running& tween, bool completes);
 
   std::vector<Entry> _running;
