@@ -1,0 +1,65 @@
+#include "literacy/selection/SemirandomSelector.h"
+
+#include <algorithm>
+
+#include "engine/device/Preferences.h"
+#include "foundation/collections/ListExtensions.h"
+#include "foundation/text/JSONUtility.h"
+
+namespace Zelmor {
+
+int FrogLeapSelectionBuilder::GetSelectionIndex(Selection& selection) const {
+  const int size = selection.collectionSize;
+  int index = Random::Range(0, size);
+  if (!selection.usedIndexes.empty()) {
+    const auto [least, most] = std::minmax({std::max(randomMin, 0), std::max(randomMax, 0)});
+    const int leap = Random::Range(least < size ? least : 0, std::min(most, size - 1));
+    index = (selection.usedIndexes.back() + leap) % size;
+  }
+  selection.usedIndexes = {index};
+  return index;
+}
+
+int HistoryQueueSelectionBuilder::GetSelectionIndex(Selection& selection) const {
+  std::vector<int>& used = selection.usedIndexes;
+  const size_t heldBack = size_t(std::clamp(usedQueueSize, 0, selection.collectionSize - 1));
+  if (used.size() > heldBack) used.erase(used.begin(), used.end() - ptrdiff_t(heldBack));
+  std::vector<int> available;
+  for (int index = 0; index < selection.collectionSize; ++index) {
+    if (!Contains(used, index)) available.push_back(index);
+  }
+  used.push_back(RandomItem(available));
+  return used.back();
+}
+
+Selection PreferencesStorage::Get(size_t) {
+  const JSONNode& stored = Preferences::Get(key());
+  return {stored["collectionSize"].integer(), JSONUtility::Extract<std::vector<int>>(stored["usedIndexes"])};
+}
+
+void PreferencesStorage::Put(size_t, const Selection& selection) {
+  Preferences::Set(key(), JSONNode::Object()
+                              .Set("collectionSize", selection.collectionSize)
+                              .Set("usedIndexes", JSONUtility::ToJSON(selection.usedIndexes)));
+}
+
+void PreferencesStorage::Clear() { Preferences::Delete(key()); }
+
+Selection RuntimeCacheStorage::Get(size_t list) {
+  const Selection* selection = _cache.TryGet(list);
+  return selection ? *selection : Selection();
+}
+
+int SemirandomSelector::SelectIndex(int collectionSize, size_t list) const {
+  if (!collectionSize) throw ArgumentError("Cannot get random item because list is empty");
+  Selection selection = storage->Get(list);
+  const bool isSound = selection.collectionSize == collectionSize &&
+                       std::ranges::all_of(selection.usedIndexes,
+                                           [&](int index) { return index >= 0 && index < collectionSize; });
+  if (!isSound) selection = {collectionSize};
+  const int index = selectionBuilder->GetSelectionIndex(selection);
+  storage->Put(list, selection);
+  return index;
+}
+
+}  // namespace Zelmor
