@@ -1,0 +1,40 @@
+#include "literacy/catalogue/AssetCatalogue.h"
+
+#include "engine/device/Content.h"
+#include "engine/device/Files.h"
+#include "engine/test/TestApp.h"
+#include "engine/test/TestServer.h"
+#include "foundation/web/RemoteAsset.h"
+
+namespace Zelmor {
+
+class AssetCatalogueTest : public TestApp {
+ protected:
+  TestServer server;
+  const AssetKey cat{"words", "cat", 1};
+};
+
+TEST_F(AssetCatalogueTest, GivesPicturesByKey) {
+  const ConfigOf<ImageCat> config;
+  config->baseUrl = server.Address("/catalogue/index");
+  config->projectCode = "ship";
+  config->imageRequestEndpoint = "[project_code]/[image_key].[file_extension]";
+  server.Serve("/catalogue/ship/words.cat.1.png", {ReadFile(ContentFile("pictures/cat.png"))});
+  EXPECT_EQ(Await(ImageCat::FetchSpriteAsync(cat))->area.Size(), Vec2(256, 256));
+}
+
+TEST_F(AssetCatalogueTest, AsksForRecordingsInADialect) {
+  const ConfigOf<AudioCat> config;
+  config->audioRequestEndpoint = "/[dialect_code]/[audio_key].[file_extension]";
+  EXPECT_THROW(Await(AudioCat::FetchAudioAsync(cat, "en-GB")), FormatError);
+
+  for (const std::string& base : {server.Address("/catalogue/"), std::string()}) {
+    config->baseUrl = base;
+    if (base.empty()) config->audioRequestEndpoint = server.Address(config->audioRequestEndpoint);
+    EXPECT_THROW(Await(AudioCat::FetchAudioAsync(cat, "en-GB")), RemoteAssetLoadingException);
+    EXPECT_TRUE(server.requests().back().starts_with("GET /en-GB/words.cat.1.ogg "))
+        << server.requests().back();
+  }
+}
+
+}  // namespace Zelmor
