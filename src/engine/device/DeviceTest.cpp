@@ -2,6 +2,9 @@
 
 #include <sys/stat.h>
 
+#include <filesystem>
+
+#include "engine/device/ContentTable.h"
 #include "engine/device/Files.h"
 #include "engine/device/Preferences.h"
 #include "engine/device/Settings.h"
@@ -65,6 +68,23 @@ TEST_F(DeviceTest, TakesSettingsFromTheEnvironment) {
   Settings::Set("test-secret", "");
   EXPECT_EQ(Settings::Get("test-secret"), "");
   unsetenv("TANDREL_TEST_SECRET");
+}
+
+TEST_F(DeviceTest, FindsContentByAddressAndLabel) {
+  const std::string folder = DataFolder::path() + "/content";
+  std::filesystem::create_directories(folder + "/sounds");
+  std::filesystem::create_directories(folder + "/texts");
+  WriteFile(folder + "/sounds/addresses.json",
+            R"({"hello.2": {"file": "again.ogg", "labels": ["intro"]}, "cat": "cat.ogg",
+                "hello.1": {"file": "hello.ogg", "labels": ["intro", "short"]}})");
+  WriteFile(folder + "/texts/addresses.json", R"({"cat": "cat.json"})");
+
+  ContentTable& table = ContentTable::Current();
+  table.Read(folder);
+  EXPECT_EQ(table.FileAt("cat", ".ogg"), folder + "/sounds/cat.ogg");
+  EXPECT_EQ(table.FileAt("cat", ".json"), folder + "/texts/cat.json");
+  EXPECT_EQ(table.FileAt("../texts/cat", ".json"), "");
+  EXPECT_EQ(table.AddressesOf("intro"), (std::vector<std::string>{"hello.1", "hello.2"}));
 }
 
 }  // namespace Engine

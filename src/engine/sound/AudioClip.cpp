@@ -8,6 +8,7 @@
 #include <sstream>
 
 #include "engine/core/Error.h"
+#include "engine/device/ContentTable.h"
 
 namespace Engine {
 
@@ -87,6 +88,12 @@ AudioClip::AudioClip(std::vector<float> samples, int channels, int rate)
 
 std::vector<float> AudioClip::samples() const {
   return _content.empty() ? _samples : Decoder(_content).Decode();
+}
+
+Ref<AudioClip> FindClip(const std::string& address) {
+  if (const Ref<AudioClip> known = assets().Find<AudioClip>(address)) return known;
+  const std::string file = ContentTable::Current().FileAt(address, ".ogg");
+  return file.empty() ? nullptr : MakeAsset<AudioClip>(address, std::filesystem::path(file));
 }
 
 }  // namespace Engine

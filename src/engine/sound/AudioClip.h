@@ -32,4 +32,7 @@ class AudioClip : public Asset {
   int _channels = 1, _rate = 1;
 };
 
+/// The recording at that address of the app's content; nothing when there is none.
+Ref<AudioClip> FindClip(const std::string& address);
+
 }  // namespace Engine
