@@ -1,0 +1,56 @@
+#include "foundation/saves/DataSerializer.h"
+
+#include <filesystem>
+
+#include "engine/core/Log.h"
+#include "engine/data/Crypto.h"
+#include "engine/data/Format.h"
+#include "engine/device/Device.h"
+#include "engine/device/Files.h"
+#include "engine/device/Settings.h"
+#include "foundation/saves/SavedVariable.h"
+
+namespace Zelmor {
+
+std::string DataSerializer::GetSavePath(const std::string& fileID) const {
+  return Format("{0}/{1}.{2}", DataFolder::path(), fileID, fileExtension);
+}
+
+void DataSerializer::Save(const ISavedData& data, const std::string& fileID) const {
+  WriteFile(GetSavePath(fileID), Encode(data.ToJSON().ToJSONText()));
+}
+
+bool DataSerializer::Load(ISavedData& data, const std::string& fileID) const {
+  const std::string path = GetSavePath(fileID);
+  if (!FileExists(path)) return false;
+  try {
+    const JSONNode fields = JSONNode::Parse(Decode(ReadFile(path)));
+    if (!fields.isObject()) throw InvalidDataError("It holds no object");
+    data.Overwrite(fields);
+    return true;
+  } catch (const FormatError& error) {
+    SetAside(path, error.what());
+  } catch (const InvalidDataError& error) {
+    SetAside(path, error.what());
+  } catch (const Error& error) {  // it may well be readable another time
+    Log::Error(error.what());
+  }
+  return false;
+}
+
+void DataSerializer::Delete(const std::string& fileID) const { std::filesystem::remove(GetSavePath(fileID)); }
+
+static CipherKey DeviceKey() {
+  std::string salt;
+  try {
+    salt = FromBase64(Settings::Get("save-salt"));
+  } catch (const FormatError&) {
+    throw InvalidOperationError("The setting save-salt isn't base64");
+  }
+  return CipherKey::FromPassword(Device::id(), salt, 1000);
+}
+
+std::string EncryptedDataSerializer::Encode(std::string json) const { return DeviceKey().Encipher(json); }
+std::string EncryptedDataSerializer::Decode(std::string bytes) const { return DeviceKey().Decipher(bytes); }
+
+}  // namespace Zelmor

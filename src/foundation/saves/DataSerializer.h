@@ -1,0 +1,41 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Asset.h"
+#include "foundation/Names.h"
+
+namespace Zelmor {
+
+class ISavedData;
+
+/// Keeps assets in files of their own in the app's data folder.
+class DataSerializer : public Asset {
+ public:
+  std::string fileExtension = "sav";
+
+  std::string GetSavePath(const std::string& fileID) const;
+  /// Fails with a FileError; the earlier file then stays.
+  void Save(const ISavedData& data, const std::string& fileID) const;
+  /// False when there is nothing to load. A file that turns out damaged is put aside.
+  bool Load(ISavedData& data, const std::string& fileID) const;
+  void Delete(const std::string& fileID) const;
+
+ protected:
+  virtual std::string Encode(std::string json) const = 0;
+  virtual std::string Decode(std::string bytes) const = 0;
+};
+
+class PlainDataSerializer final : public DataSerializer {
+  std::string Encode(std::string json) const override { return json; }
+  std::string Decode(std::string bytes) const override { return bytes; }
+};
+
+/// Files that only this device can read. The setting "save-salt", in base64, must be the same for all
+/// versions of the app.
+class EncryptedDataSerializer final : public DataSerializer {
+  std::string Encode(std::string json) const override;
+  std::string Decode(std::string bytes) const override;
+};
+
+}  // namespace Zelmor

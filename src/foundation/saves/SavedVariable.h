@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/core/Ref.h"
+#include "foundation/text/JSONUtility.h"
+#include "foundation/variables/GenericVariable.h"
+
+namespace Zelmor {
+
+/// What a save file holds of an asset: its stored fields, by name.
+class ISavedData {
+ public:
+  virtual ~ISavedData() = default;
+  virtual Event<>& onChanged() = 0;
+  virtual JSONNode ToJSON() const = 0;
+  /// Tells nobody; fields that the file lacks stay as they are.
+  virtual void Overwrite(const JSONNode& fields) = 0;
+};
+
+template <class T>
+class SavedVariable : public ISavedData {
+ public:
+  explicit SavedVariable(GenericVariable<T>& variable) : _variable(variable) {}
+
+  Event<>& onChanged() override { return _variable->onChanged(); }
+  JSONNode ToJSON() const override {
+    return JSONNode::Object()
+        .Set("_initialValue", JSONUtility::ToJSON(_variable->initialValue))
+        .Set("_runtimeValue", JSONUtility::ToJSON(_variable->value()));
+  }
+  void Overwrite(const JSONNode& fields) override {
+    if (const JSONNode& value = fields["_initialValue"])
+      _variable->initialValue = JSONUtility::Extract<T>(value);
+    if (const JSONNode& value = fields["_runtimeValue"]) _variable->SetValue(JSONUtility::Extract<T>(value));
+  }
+
+ private:
+  Ref<GenericVariable<T>> _variable;
+};
+
+}  // namespace Zelmor

@@ -1,0 +1,70 @@
+#include "foundation/saves/SerializationProcessor.h"
+
+#include <algorithm>
+
+#include "engine/core/Log.h"
+
+namespace Zelmor {
+
+bool SerializationItem::Load(const DataSerializer& dataSerializer) const {
+  const bool isLoaded = dataSerializer.Load(*_data, _fileID);
+  (isLoaded ? onLoadSuccess : onLoadFailed)();
+  return isLoaded;
+}
+
+void SerializationProcessor::LoadAll() {
+  for (const SerializationItem& item : items) item.Load(*dataSerializer);
+}
+
+void SerializationProcessor::SaveAll() {
+  for (const SerializationItem& item : items) item.Save(*dataSerializer);
+}
+
+void SerializationProcessor::DeleteAll() {
+  for (const SerializationItem& item : items) item.Delete(*dataSerializer);
+}
+
+void SerializationProcessor::OnCreate() {
+  SubscribeToItemUpdates();
+  if (autoLoadOnCreate) LoadAll();
+}
+
+void SerializationProcessor::OnDisabled() {
+  _isSubscribed = false;
+  SaveQueue();
+}
+
+void SerializationProcessor::OnAppPause(bool isPaused) {
+  if (isPaused) SaveQueue();
+}
+
+void SerializationProcessor::SubscribeToItemUpdates() {
+  if (std::exchange(_isSubscribed, true)) return;
+  for (const SerializationItem& item : items) {
+    Listen(item.onChanged(), [this, &item] { OnItemUpdated(item); });
+  }
+}
+
+void SerializationProcessor::OnItemUpdated(const SerializationItem& item) {
+  if (std::ranges::find(_queue, &item) == _queue.end()) _queue.push_back(&item);
+  if (!_savingRoutine || !_savingRoutine->isRunning()) _savingRoutine = StartRoutine(SaveOneAFrame());
+}
+
+Routine SerializationProcessor::SaveOneAFrame() {
+  while (!_queue.empty()) {
+    SaveNext();
+    co_await EndOfFrame();
+  }
+}
+
+void SerializationProcessor::SaveNext() {
+  const SerializationItem& item = *_queue.front();
+  _queue.erase(_queue.begin());
+  Guard("save", [&] { item.Save(*dataSerializer); });
+}
+
+void SerializationProcessor::SaveQueue() {
+  while (!_queue.empty()) SaveNext();
+}
+
+}  // namespace Zelmor

@@ -1,0 +1,69 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/core/Component.h"
+#include "foundation/saves/DataSerializer.h"
+#include "foundation/saves/SavedVariable.h"
+
+namespace Zelmor {
+
+/// A variable and the file that keeps it.
+class SerializationItem {
+ public:
+  Event<> onLoadSuccess, onLoadFailed;
+
+  template <class Variable>
+  SerializationItem(std::string fileID, const Variable& variable)
+      : _fileID(std::move(fileID)), _data(Saved(*variable)) {}
+
+  Event<>& onChanged() const { return _data->onChanged(); }
+  bool Load(const DataSerializer& dataSerializer) const;
+  void Save(const DataSerializer& dataSerializer) const { dataSerializer.Save(*_data, _fileID); }
+  void Delete(const DataSerializer& dataSerializer) const { dataSerializer.Delete(_fileID); }
+
+ private:
+  template <class T>
+  static std::shared_ptr<ISavedData> Saved(GenericVariable<T>& variable) {
+    return std::make_shared<SavedVariable<T>>(variable);
+  }
+
+  std::string _fileID;
+  std::shared_ptr<ISavedData> _data;
+};
+
+/// Remembers variables from run to run. Each change that a variable tells is written to its file: the first
+/// at once, those that come meanwhile one a frame.
+///
+///   saves->dataSerializer = EncryptedSaves;
+///   saves->autoLoadOnCreate = true;
+///   saves->items = {{"token", authToken}, {"user", userId}};
+class SerializationProcessor : public Component {
+ public:
+  Ref<DataSerializer> dataSerializer;
+  bool autoLoadOnCreate = false;
+  std::vector<SerializationItem> items;
+
+  void LoadAll();
+  void SaveAll();
+  void DeleteAll();
+
+ private:
+  void OnCreate() override;
+  void OnEnabled() override { SubscribeToItemUpdates(); }
+  void OnDisabled() override;
+  void OnAppPause(bool isPaused) override;
+  void OnAppQuit() override { SaveQueue(); }
+
+  void SubscribeToItemUpdates();
+  void OnItemUpdated(const SerializationItem& item);
+  Routine SaveOneAFrame();
+  void SaveNext();
+  void SaveQueue();
+
+  std::vector<const SerializationItem*> _queue;
+  RoutineHandle _savingRoutine;
+  bool _isSubscribed = false;
+};
+
+}  // namespace Zelmor
