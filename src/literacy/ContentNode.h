@@ -9,8 +9,7 @@
 namespace TandrelDatabase {
 
 /// A value of a content file that knows its place there. What is missing reads as nothing; what is of the
-/// wrong kind or out of range throws an error that names the place: "levels[2].lessons[0].lesson_number:
-/// ...".
+/// wrong kind or out of range throws an error that begins with the place: "levels[2].lessons[0].steps".
 class ContentNode {
  public:
   explicit ContentNode(const JSONNode& root) : _json(root) {}

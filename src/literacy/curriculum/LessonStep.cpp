@@ -37,7 +37,7 @@ LessonStep LessonStep::Read(const ContentNode& json) {
     case Type::NarrativeMinigame: {
       const auto minigame = ReadMinigame<NarrativeMinigameSelection>(json["narrative_minigame_selection"]);
       return NarrativeMinigameLessonStep{minigame,
-                                         NarrativeMinigame::ReadContentSet(json["contents"], minigame)};
+                                         NarrativeMinigame::ReadContentSet(json.Need("contents"), minigame)};
     }
     default:
       return NonLiteracyMinigameLessonStep{

@@ -20,11 +20,10 @@ struct RandomizedLesson {
   int GetHash(int levelNumber) const;
 };
 
-/// A level whose lessons are made by chance; it ends like a written one, or goes through its lessons for
-/// ever.
+/// A level whose lessons are made by chance. It ends like a written one or goes on for ever.
 class RandomizedLevel : public Level {
  public:
-  /// Gives the choice at each step for the lesson's so-manieth use; the hash names the lesson.
+  /// Gives the choice at each step for one use of a lesson, counted from 0; the hash names the lesson.
   using ObtainRandomIndices =
       std::function<std::vector<int>(int hash, const RandomizedLesson& lesson, int useIndex)>;
 

@@ -13,8 +13,8 @@ namespace Zelmor {
 ///   A3 car     E3 bird               O3 moon    O7 coin
 ///   A4 chair   E4 ear                O4 book
 ///
-/// C is the sound of cat, kite and duck alike. DH is the sound of feather, NG of ring, Q of queen, X of fox,
-/// and CR, DR, SC, ST and TR are two sounds taken together.
+/// C is the sound of cat, kite and duck alike, DH of feather, NG of ring, Q of queen and X of fox. Words are
+/// split into single sounds, so K and the pairs CR, DR, SC, ST and TR stand in none.
 NAMED_ENUM(PhonemeKey, MISSING, NONE, A1, A2, A3, A4, B, C, CH, CR, D, DH, DR, E1, E2, E3, E4, F, G, H, I1,
            I2, J, K, L, M, N, NG, O1, O2, O3, O4, O5, O6, O7, P, Q, R, S, SC, SH, ST, T, TH, TR, U1, U2, V, W,
            X, Y, Z)

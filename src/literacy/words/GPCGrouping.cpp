@@ -1,7 +1,5 @@
 #include "literacy/words/GPCGrouping.h"
 
-#include <algorithm>
-
 #include "engine/core/Random.h"
 
 namespace TandrelDatabase {

@@ -61,11 +61,10 @@ bool GameWord::Check(const GameWordsQuery& query) const {
 }
 
 bool GameWord::Has(ExternalQuery asked) const {
-  const int own = int(hasAudio) * int(ExternalQuery::HasAudio) |
-                  int(hasImage) * int(ExternalQuery::HasImage) |
-                  int(!imageDecoys.empty()) * int(ExternalQuery::HasImageDecoys) |
-                  int(!decoys.empty()) * int(ExternalQuery::HasDecoys);
-  return !(int(asked) & ~own);
+  const auto suits = [&](ExternalQuery one, bool isThere) { return isThere || !(int(asked) & int(one)); };
+  return suits(ExternalQuery::HasAudio, hasAudio) && suits(ExternalQuery::HasImage, hasImage) &&
+         suits(ExternalQuery::HasImageDecoys, !imageDecoys.empty()) &&
+         suits(ExternalQuery::HasDecoys, !decoys.empty());
 }
 
 }  // namespace TandrelDatabase

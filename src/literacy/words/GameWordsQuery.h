@@ -17,7 +17,9 @@ class KeyFlags {
   }
   KeyFlags(std::initializer_list<Key> keys) : KeyFlags(std::vector(keys)) {}
 
-  void Add(Key key) { _bits |= key == Key::NONE ? 0 : Bit(key); }
+  void Add(Key key) {
+    if (key != Key::NONE) _bits |= Bit(key);
+  }
   bool Has(Key key) const { return _bits & Bit(key); }
   bool isEmpty() const { return !_bits; }
   bool Shares(KeyFlags other) const { return _bits & other._bits; }
@@ -81,7 +83,7 @@ struct GameWordsQuery {
   LengthLimitParameter length;
   ExternalQuery external = ExternalQuery::None;
   std::optional<PhonemeKeyFlags> firstSounds;
-  bool isCVC = false;
+  bool isCVC = false;  ///< Only consonant, vowel, consonant, like cat and ship.
 };
 
 }  // namespace TandrelDatabase
