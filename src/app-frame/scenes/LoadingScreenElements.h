@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/core/Template.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ProgressBar.h"
+#include "foundation/Names.h"
+
+namespace Zelmor {
+
+/// What a loading screen shows of the loading; parts that a screen lacks are passed over.
+class LoadingScreenElements : public Component {
+ public:
+  Ref<ProgressBar> loadingImage;
+  Ref<Label> progressText, descriptionText;
+
+  void fillAmount(float value) {
+    if (loadingImage) loadingImage->fillAmount = Clamp01(value);
+  }
+  void progressString(std::string value) {
+    if (progressText) progressText->text(std::move(value));
+  }
+  void descriptionString(std::string value) {
+    if (descriptionText) descriptionText->text(std::move(value));
+  }
+};
+
+/// Shows a loading screen for as long as the scope lasts.
+class LoadingScreenScope {
+ public:
+  explicit LoadingScreenScope(const Ref<LoadingScreenElements>& screen) : screen(Copy(screen)) {}
+  ~LoadingScreenScope() {
+    if (screen) screen->object().Destroy();
+  }
+  LoadingScreenScope(const LoadingScreenScope&) = delete;
+
+  const Ref<LoadingScreenElements> screen;
+};
+
+}  // namespace Zelmor

@@ -1,0 +1,120 @@
+#include <filesystem>
+
+#include "app-frame/scenes/GenericJSONTextAddressableAsset.h"
+#include "app-frame/scenes/LoaderPopulator.h"
+#include "engine/data/Format.h"
+#include "engine/test/TestApp.h"
+
+namespace Zelmor {
+
+/// Loads for a tenth of a second and tells of two steps out of four.
+class Cargo : public Component, public ILoadable {
+ public:
+  bool isBroken = false;
+
+  Task<> LoadAsync() override {
+    const Ref<Cargo> self = this;
+    if (progress) progress(1, 4);
+    co_await Seconds(.1);
+    if (!self) co_return;
+    if (isBroken) throw InvalidDataError("It leaks");
+    if (progress) progress(2, 4);
+  }
+  std::string description() const override { return object().name(); }
+};
+
+class LoadingTest : public TestApp {
+ protected:
+  /// Loads two pieces of cargo and whatever else is put before them.
+  void Load(void (*add)(LoadingOperator&) = [](LoadingOperator&) {}) {
+    static void (*adding)(LoadingOperator&);
+    adding = add;
+    heard.clear();
+    Play([](Scene& scene) {
+      auto loading = scene.Add<LoadingOperator>();
+      loading->onStarted += [] { heard += "started"; };
+      loading->onProgress += [](float progress) { heard += Format(" {0}", progress); };
+      loading->onDescriptionUpdate += [](std::string text) { heard += " " + text; };
+      loading->onFinished += [] { heard += " finished"; };
+      loading->onFailedWithMessage += [](std::string text) { heard += " failed: " + text; };
+      loading->loadableSet = set;
+      loading->clearLoadablesOnFinish = true;
+      loading->shouldLoadOnStart = true;
+      adding(*loading);
+    });
+  }
+
+  static inline std::string heard;
+  static inline const AssetOf<LoadableSet> set{"Cargo"};
+};
+
+TEST_F(LoadingTest, LoadsOneThingAfterAnother) {
+  Load([](LoadingOperator& loading) {
+    loading.loadables = {loading.Named("apples").Add<Cargo>()};
+    auto populator = loading.Named("pears").Add<ComponentLoaderPopulator>();
+    populator->Attach<Cargo>();
+    populator->destination = set;
+  });
+  EXPECT_EQ(heard, "started 0 apples 0.25");
+  Run(.5f);
+  EXPECT_EQ(heard, "started 0 apples 0.25 0.5 0.5 pears 0.25 0.5 1 finished");
+  EXPECT_TRUE(set->items.empty());
+
+  Load();
+  EXPECT_EQ(heard, "started 1 finished");
+}
+
+TEST_F(LoadingTest, AFailureEndsTheRun) {
+  Load([](LoadingOperator& loading) {
+    const auto broken = loading.Named("apples").Add<Cargo>();
+    broken->isBroken = true;
+    loading.loadables = {broken, nullptr};
+  });
+  const Ref<Cargo> broken = FindAny<Cargo>();
+  Run(.5f);
+  EXPECT_EQ(heard, "started 0 apples 0.25 failed: It leaks");
+  EXPECT_FALSE(broken->progress);
+}
+
+TEST_F(LoadingTest, AnOperatorThatLeavesHearsNoMore) {
+  Load([](LoadingOperator& loading) { loading.loadables = {loading.Named("apples").Add<Cargo>()}; });
+  Play([](Scene&) {});
+  Run(.5f);
+  EXPECT_EQ(heard, "started 0 apples 0.25");
+}
+
+class Harbours : public GenericJSONTextAddressableAsset<std::string> {
+ public:
+  int version = 1;
+
+ private:
+  std::string address() const override { return Format("harbours.{0}", version); }
+  std::string Read(const JSONNode& json) const override { return json["largest"].text(); }
+};
+
+TEST_F(LoadingTest, ReadsAJSONTextByItsAddress) {
+  const std::string folder = DataFolder::path() + "/content/harbours";
+  std::filesystem::create_directories(folder);
+  WriteFile(folder + "/addresses.json", R"({"harbours.1": "1.json", "harbours.2": "2.json"})");
+  WriteFile(folder + "/1.json", R"({"largest": "Rotterdam"})");
+  WriteFile(folder + "/2.json", R"({"largest")");
+  ContentTable::Current().Read(DataFolder::path() + "/content");
+
+  const auto harbours = MakeAsset<Harbours>("Harbours");
+  std::string answers;
+  harbours->onFinishLoading += [&](bool hasLoaded) { answers += hasLoaded ? "+" : "-"; };
+  harbours->LoadAsync();
+  harbours->LoadAsync();
+  EXPECT_EQ(answers, "+");
+  EXPECT_EQ(harbours->value(), "Rotterdam");
+
+  harbours->version = 2;
+  harbours->LoadAsync();
+  EXPECT_EQ(answers, "+-");
+  EXPECT_EQ(TakeErrors(), 1);
+  harbours->version = 3;
+  harbours->LoadAsync();
+  EXPECT_EQ(answers, "+--");
+}
+
+}  // namespace Zelmor
