@@ -13,8 +13,7 @@ using LoadableSet = RuntimeSet<Ref<ILoadable>>;
 class LoadingOperator : public Component {
  public:
   std::vector<Ref<ILoadable>> loadables;
-  Ref<LoadableSet>
-      loadableSet;  ///< More of them, loaded after these; others fill the set while the scene starts.
+  Ref<LoadableSet> loadableSet;         ///< More of them, which others add while the scene starts.
   bool clearLoadablesOnFinish = false;  ///< Empties the set.
   BoolReference shouldLoadOnStart;
 

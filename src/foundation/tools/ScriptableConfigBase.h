@@ -9,7 +9,7 @@ namespace Zelmor {
 /// The base of a class that one asset sets up for the whole app. Without content its fields keep their
 /// defaults.
 ///
-///   const ConfigOf<LMSConfig> config([](LMSConfig& config) { config.address = "https://…"; });
+///   const ConfigOf<LMSConfig> config([](LMSConfig& config) { config.timeOut = 10; });
 template <class T>
 class ScriptableConfigBase : public Asset {
  protected:

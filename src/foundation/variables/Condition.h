@@ -14,12 +14,8 @@ class Condition {
   enum class IntConditionType { GreaterThan, LessThan, Equals, NotEquals };
   enum class FloatConditionType { GreaterThan, LessThan, Approximately };
   enum class BoolConditionType { True, False };
-  enum class StringConditionType {
-    Equals,
-    Contains,
-    StartsWith,
-    EndsWith
-  };  ///< The last two ignore letter case.
+  /// The last two ignore letter case.
+  enum class StringConditionType { Equals, Contains, StartsWith, EndsWith };
 
   Condition(IntReference left, IntConditionType comparison, IntReference right);
   Condition(FloatReference left, FloatConditionType comparison, FloatReference right);

@@ -30,7 +30,7 @@ class GenericVariable : public ValueAsset<T>, public IValueChangeObservable {
   explicit GenericVariable(T initialValue) : initialValue(std::move(initialValue)) {}
 
   T value() override { return _runtimeValue; }
-  /// Tells everybody, also when the value stays the same.
+  /// Takes the value just as it is and tells everybody, also when it stays the same.
   void value(const T& value) override {
     _runtimeValue = value;
     SendNotification();
