@@ -75,6 +75,7 @@ void App::Frame(float seconds) {
   tweens.Step(_time.delta);
   CallFirstFrames();  // so that nothing is drawn before its first frame
   _lateFrameHooks.Call();
+  tweens.BeginPrompt();
   LetLeave();
   LayOutCanvases();
   // drawing

@@ -89,6 +89,15 @@ void Tweens::Step(float seconds) {
   std::erase_if(_running, [](const Entry& tween) { return tween->isOver; });
 }
 
+void Tweens::BeginPrompt() {
+  for (size_t i = 0; i < _running.size(); ++i) {
+    const Entry tween = _running[i];
+    if (tween->isPrompt && tween->startedIn == Time::frame() && !tween->isOver && !tween->isPaused) {
+      Advance(*tween, 0);
+    }
+  }
+}
+
 void Tweens::Advance(Running& tween, float seconds) {
   tween.passed += seconds;
   const float passed = tween.passed - tween.delay;

@@ -25,6 +25,7 @@ struct Tween {
   int repeats = 1;        // -1: for ever
   bool pingPong = false;  // there and back count as one
   Aspect aspect = Aspect::Any;
+  bool isPrompt = false;                     // begins before anything is drawn again, not with the next frame
   std::function<void()> onCutOff = nullptr;  // its object was deactivated before the end
 };
 
@@ -51,6 +52,7 @@ class Tweens {
   void onComplete(TweenId id, std::function<void()> callback);
 
   void Step(float seconds);
+  void BeginPrompt();
 
  private:
   struct Running : Tween {
