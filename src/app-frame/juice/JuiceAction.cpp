@@ -127,6 +127,7 @@ Tween JuiceAction::CreateTween(SceneObject& target) const {
 Aspect JuiceAction::aspect() const {
   switch (keptType()) {
     case MoveLocal:
+    case MoveAnchored:
     case MoveAnchor: return Aspect::Place;
     case RotateLocal: return Aspect::Turn;
     case Scale: return Aspect::Size;
@@ -136,8 +137,7 @@ Aspect JuiceAction::aspect() const {
 
 JuiceAction::ActionType JuiceAction::keptType() const {
   switch (actionType) {
-    case Move:
-    case MoveAnchored: return MoveLocal;
+    case Move: return MoveLocal;
     case Rotate:
     case RotateAround:
     case RotateAroundLocal: return RotateLocal;

@@ -57,7 +57,8 @@ float JuiceMachine::Schedule() {
 }
 
 TweenId JuiceMachine::After(float seconds, std::function<void()> callback) {
-  return tweens().Start(_owner.object(), {.seconds = seconds, .onComplete = std::move(callback)});
+  return tweens().Start(_owner.object(),
+                        {.seconds = seconds, .onComplete = std::move(callback), .isPrompt = true});
 }
 
 void JuiceMachine::Begin(JuiceFlow flow) {

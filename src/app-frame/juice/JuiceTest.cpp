@@ -1,4 +1,6 @@
-#include "app-frame/juice/JuiceMachine.h"
+#include "app-frame/juice/JuiceFlows.h"
+#include "app-frame/juice/JuiceUIPlayer.h"
+#include "app-frame/juice/JuiceUIScreen.h"
 #include "engine/core/Time.h"
 #include "engine/test/TestApp.h"
 #include "engine/ui/CanvasGroup.h"
@@ -192,6 +194,35 @@ TEST_F(JuiceTest, ActionsChangeEveryKindOfValue) {
   panel->juice.Play(false);
   Run(.2f);
   EXPECT_NEAR(panel->object().localPosition().x, place.x + canvas->object().bounds.Width() / 2, 1);
+  EXPECT_EQ(group->alpha, 1);
+}
+
+TEST_F(JuiceTest, NothingIsSeenBeforeItsMovementBegins) {
+  const Ref<Scene> scene = Play([](Scene& scene) {
+    const auto player = scene.Add<JuiceUIPlayer>();
+    player->animate.flows = {PopIn()};
+    player->playOnStart = true;
+  });
+  EXPECT_LT(scene->root().GetBelow<JuiceUIPlayer>()->object().localScale().x, 1);
+}
+
+TEST_F(JuiceTest, AScreenTurnsRoundInTheMiddle) {
+  const auto screen = scene->Add<JuiceUIScreen>();
+  const auto group = screen->Attach<CanvasGroup>();
+  screen->onShow() += [this] { heard += "show "; };
+  screen->onShowComplete() += [this] { heard += "shown "; };
+  screen->onHide() += [this] { heard += "hide "; };
+  screen->onHideComplete() += [&] { heard += group->alpha == 1 ? "hidden " : "half hidden "; };
+  screen->Show();
+  Run(.1f);
+  EXPECT_LT(group->alpha, 1);
+  Run(1);
+  screen->Hide();
+  Run(.1f);
+  screen->Show();
+  EXPECT_EQ(Heard(), "show shown hide hidden ");
+  Run(1);
+  EXPECT_EQ(Heard(), "show shown ");
   EXPECT_EQ(group->alpha, 1);
 }
 
