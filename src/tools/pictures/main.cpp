@@ -19,6 +19,8 @@ namespace {
 
 /// Scenery is drawn as large as its view box, smaller things at least so high that they stay sharp.
 constexpr double leastHeight = 256;
+const std::string svg = R"(<svg viewBox="0 0 128 128" xmlns="http://www.w3.org/2000/svg")"
+                        R"( xmlns:xlink="http://www.w3.org/1999/xlink">)";
 
 struct Drawing {
   std::string name, svg;
@@ -59,7 +61,8 @@ class Names {
     const size_t end = before.find_last_not_of("\" :=({");
     if (end == std::string_view::npos) return false;
     const size_t start = before.find_last_of("\" .<({\n", end) + 1;
-    static const std::set<std::string_view> words{"picture", "Picture", "Image>", "Sprite>", "IconButton>"};
+    static const std::set<std::string_view> words{"picture", "Picture", "FindPicture",
+                                                  "Image>",  "Sprite>", "IconButton>"};
     return words.contains(before.substr(start, end + 1 - start));
   }
 
@@ -71,10 +74,7 @@ std::map<std::string, Drawing> FindDrawings(const fs::path& set, const fs::path&
                                             const Names& names) {
   std::map<std::string, Drawing> drawings;
   for (const auto& [name, body] : ReadDrawingSet(set))
-    if (names.Has(name))
-      drawings[name] = {name,
-                        R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 128 128">)" + body + "</svg>",
-                        fs::last_write_time(set)};
+    if (names.Has(name)) drawings[name] = {name, svg + body + "</svg>", fs::last_write_time(set)};
   for (const auto& entry : fs::directory_iterator(project / "content/pictures")) {
     const std::string name = entry.path().stem();
     drawings[name] = {name, ReadFile(entry.path()), entry.last_write_time()};
@@ -105,9 +105,6 @@ void Run(const fs::path& program, const fs::path& set, const fs::path& project, 
                                ".svg or take another.");
 
   fs::create_directories(folder);
-  for (const auto& entry : fs::directory_iterator(folder))
-    if (!drawings.contains(entry.path().stem())) fs::remove(entry.path());
-
   std::vector<Drawing> changed;
   for (const auto& [name, drawing] : drawings) {
     const fs::path picture = folder / (name + ".png");
