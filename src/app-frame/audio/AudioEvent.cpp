@@ -55,6 +55,7 @@ void BGMAudioEvent::Play(const Ref<AudioSource>& audioSource) {
 void SFXOrVOXAudioEvent::Play(const Ref<AudioSource>& audioSource) {
   if (!audioSource) throw ArgumentError("Audio Source cannot be null!", "audioSource");
   End();
+  if (std::erase(clips, Ref<AudioClip>())) Log::Warning(name() + " lacks a recording");
   if (clips.empty() || !canPlay()) return Complete();
 
   _isUnderWay = true;

@@ -105,10 +105,11 @@ TEST_F(AudioTest, OneVoiceSpeaksAtATime) {
 TEST_F(AudioTest, WhatCannotBePlayedHoldsUpNobody) {
   const auto voice = MakeAsset<RuntimeVOXAudioEvent>("voice");
   AudioChannel::Play(voice, Hear("no clips "));
+  AudioChannel::Play(Sound({nullptr}), Hear("no recording "));
   AudioChannel::Play(Ref<VOXAudioEvent>(), Hear("no event "));
   AudioChannel::Play(voice, Clip(1), Hear("done "));
   AudioChannel::Play(voice, nullptr, Hear("no clip "));
-  EXPECT_EQ(Heard(), "no clips no event no clip ");
+  EXPECT_EQ(Heard(), "no clips no recording no event no clip ");
   EXPECT_TRUE(voice->isPlaying());
   AudioChannel::PauseAllTrackedVOXAudioEvent();
   Run(2);

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+#include <vector>
+
+/// One channel of sound, its samples between -1 and 1.
+struct Samples : std::vector<float> {
+  using vector::vector;
+
+  explicit Samples(int rate, double seconds = 0) : vector(size_t(seconds * rate)), rate(rate) {}
+  Samples Part(double from, double to) const;
+  double seconds() const { return double(size()) / rate; }
+
+  int rate = 22050;
+};
+
+/// Cuts off the silence around a sound.
+void Trim(Samples& samples);
+/// Lets it come and go in so many seconds.
+void SoftenEdges(Samples& samples, double start, double end);
+/// Makes it so loud to the ear, in decibels below the loudest possible.
+void Level(Samples& samples, double loudness);
+
+/// Writes an Ogg file with a comment that tells what it was made from.
+void Save(const Samples& samples, const std::filesystem::path& file, const std::string& comment);
+/// What the file was made from, or nothing.
+std::string CommentOf(const std::filesystem::path& file);
+/// Reads any sound file; two channels become one.
+Samples Load(const std::filesystem::path& file);
