@@ -8,15 +8,19 @@
 
 namespace Zelmor {
 
+constexpr float forever = std::numeric_limits<float>::infinity();
+
 static Tweens& tweens() { return App::Current().tweens; }
 
 float JuiceFlow::Length() const {
-  if (repeatCount < 0) return std::numeric_limits<float>::infinity();
+  if (repeatCount < 0) return forever;
   return duration * std::max(repeatCount, 1) * (isPingPong ? 2 : 1);
 }
 
 JuiceMachine::~JuiceMachine() {
-  if (_isPlaying) Cancel();
+  if (!_watch) return;
+  Cancel();
+  tweens().Cancel(_watch);
 }
 
 void JuiceMachine::Play(bool shouldRevert, std::function<void()> onComplete) {
@@ -27,14 +31,21 @@ void JuiceMachine::Play(bool shouldRevert, std::function<void()> onComplete) {
     _isPlaying = true;
     _start = After(0, [this] { onStart(); });
   }
+  _reverts = shouldRevert;
+  WatchOwner();
   const float end = Schedule();
-  _completion = tweens().Start(_owner.object(), {.seconds = std::max(end, Time::delta()),
-                                                 .onComplete = [=, this] { ComeToTheEnd(shouldRevert); },
-                                                 .onCutOff =
-                                                     [=, this] {
-                                                       Cancel();
-                                                       if (shouldRevert) Revert();
-                                                     }});
+  _completion = tweens().Start(_owner.object(),
+                               {.seconds = std::max(end, Time::delta()), .onComplete = [this] { Finish(); }});
+}
+
+void JuiceMachine::WatchOwner() {
+  if (tweens().isRunning(_watch)) return;
+  _watch = tweens().Start(_owner.object(), {.seconds = forever, .onCutOff = [this] {
+                                              const bool reverts = _isPlaying && _reverts;
+                                              Cancel();
+                                              if (reverts) Revert();
+                                              _kept.clear();
+                                            }});
 }
 
 float JuiceMachine::Schedule() {
@@ -87,11 +98,11 @@ void JuiceMachine::Animate(const JuiceFlow& flow, const JuiceAction& action, Sce
   _tweens.push_back(tweens().Start(target, std::move(tween)));
 }
 
-void JuiceMachine::ComeToTheEnd(bool shouldRevert) {
+void JuiceMachine::Finish() {
   _completion = 0;
   for (const TweenId tween : std::vector(_tweens)) tweens().Finish(tween);
-  if (_isPlaying && !_completion)
-    Complete(shouldRevert);  // unless somebody has stopped or started it meanwhile
+  const bool wasChanged = !_isPlaying || _completion;  // by somebody who heard of a flow's end
+  if (!wasChanged) Complete(_reverts);
 }
 
 void JuiceMachine::Complete(bool shouldRevert) {

@@ -65,19 +65,21 @@ class JuiceMachine {
     std::function<void()> restore;
   };
 
+  /// Has everything end with the owner's object, also what an earlier play would put back.
+  void WatchOwner();
   /// Answers when all of it will have come to its end.
   float Schedule();
   TweenId After(float seconds, std::function<void()> callback);
   void Begin(JuiceFlow flow);
   void Animate(const JuiceFlow& flow, const JuiceAction& action, SceneObject& target,
                std::function<void()> onComplete);
-  void ComeToTheEnd(bool shouldRevert);
+  void Finish();
   void Complete(bool shouldRevert);
   void DropFlows();
 
   Component& _owner;
-  bool _isPlaying = false;
-  TweenId _start = 0, _completion = 0;
+  bool _isPlaying = false, _reverts = false;
+  TweenId _watch = 0, _start = 0, _completion = 0;
   std::vector<TweenId> _calls;   // each begins a flow
   std::vector<TweenId> _tweens;  // of the flows that have begun
   std::vector<Kept> _kept;

@@ -124,9 +124,15 @@ TEST_F(JuiceTest, ACopyReusedFromAPoolStartsClean) {
   EXPECT_EQ(pool->Spawn(Ref<Juicy>(card)), copy);
   EXPECT_EQ(copy->Get<Sprite>()->color.a, 1);
   EXPECT_FALSE(copy->juice.isPlaying());
-  copy->juice.Play(true);
+  copy->juice.Play(false);
   Run(2);
   EXPECT_EQ(Heard(), "");
+
+  pool->Despawn(copy->object());
+  pool->Spawn(Ref<Juicy>(card))->Get<Sprite>()->color.a = .9f;
+  copy->juice.Play(true);
+  Run(2);
+  EXPECT_EQ(copy->Get<Sprite>()->color.a, .9f);  // not as it was in its former life
 }
 
 TEST_F(JuiceTest, ActionsChangeEveryKindOfValue) {
