@@ -48,13 +48,15 @@ void PhysicsWorld::Step() {
 
 PhysicsWorld::Pairs PhysicsWorld::FindOverlaps() const {
   Pairs found;
-  for (size_t i = 0; i < _colliders.size(); ++i) {
+  std::vector<const ColliderShape*> shapes;  // asked for once, since each looks whether its object has moved
+  for (const Collider* collider : _colliders) shapes.push_back(&collider->shape());
+  for (size_t i = 0; i < shapes.size(); ++i) {
     Collider& first = *_colliders[i];
-    const ColliderShape& shape = first.shape();
-    for (size_t j = i + 1; j < _colliders.size(); ++j) {
+    for (size_t j = i + 1; j < shapes.size(); ++j) {
+      if (!shapes[i]->bounds.Overlaps(shapes[j]->bounds)) continue;
       Collider& second = *_colliders[j];
       if (!first.isTrigger && !second.isTrigger) continue;
-      if (&first.object() != &second.object() && shape.Overlaps(second.shape()))
+      if (&first.object() != &second.object() && shapes[i]->Overlaps(*shapes[j]))
         found.emplace(&first, &second);
     }
   }
