@@ -89,8 +89,10 @@ static void Hang(Component& canvas, Item item) {
   AddAll(canvas, {shadow, item});
 }
 
+void Planks(Component& canvas) { canvas.Fill().Add<Image>("cabin")->covers = true; }
+
 void Cabin(Component& canvas) {
-  canvas.Fill().Add<Image>("cabin")->covers = true;
+  Planks(canvas);
   Hang(canvas, {"anchor", TopLeft, {210, -110}, 240});
   Hang(canvas, {"compass", TopRight, {-200, -120}, 220});
 }

@@ -13,7 +13,8 @@ void Harbour(Engine::Component& canvas);
 /// Sky, hills and trees, and grass from `skyline` down; measured from the middle, like a play field.
 void Meadow(Engine::Component& canvas, float skyline);
 
-/// The ship's wooden wall.
+/// The ship's wooden wall, bare or with what the crew has hung there.
+void Planks(Engine::Component& canvas);
 void Cabin(Engine::Component& canvas);
 
 }  // namespace Scenery

@@ -64,6 +64,7 @@ void App::Frame(float seconds) {
   _time.now += _time.delta;
 
   scenes.ApplyChanges();
+  LayOutCanvases();  // so that first frames and fingers find everything in its place
   CallFirstFrames();
   Pointers::Current().TellScene();
   Keyboard::Current().TellScene();

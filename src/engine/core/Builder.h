@@ -77,9 +77,11 @@ class Builder {
  protected:
   ~Builder() = default;
   virtual SceneObject& Target() = 0;
+  /// Where children go: the object itself, unless a component keeps them in a part of it.
+  virtual SceneObject& Inside() { return Target(); }
 
  private:
-  Spot Here() { return Spot(Target()); }
+  Spot Here() { return Spot(Inside()); }
 };
 
 /// Holds all hooks back until everything built in its scope stands with its fields set.

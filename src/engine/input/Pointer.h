@@ -11,14 +11,14 @@ class IDragHandler;
 class IPointerHandler;
 class SceneObject;
 
-/// A finger on the screen, or the mouse. Each id has one record for the whole run, so whoever keeps it can
-/// ask frames later where the finger is now.
+/// A finger on the screen, or the mouse. Each pointer id has one record for the whole run, so whoever keeps
+/// it can ask frames later where the finger is now.
 class Pointer final : public Object {
  public:
-  explicit Pointer(int id, Vec2 position = {}) : id(id), position(position) {}
+  explicit Pointer(int pointerId, Vec2 position = {}) : pointerId(pointerId), position(position) {}
 
-  const int id;   ///< Small; 0 is the first finger or the mouse.
-  Vec2 position;  ///< In pixels from the screen's lower left corner.
+  const int pointerId;  ///< Small; 0 is the first finger or the mouse.
+  Vec2 position;        ///< In pixels from the screen's lower left corner.
   Vec3 worldPosition() const;
 
   bool isDown() const { return _isDown; }

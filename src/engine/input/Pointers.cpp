@@ -68,6 +68,10 @@ Pointer* Pointers::Find(int64_t finger) {
 
 void Pointers::TellScene() {
   for (const News& news : std::exchange(_news, {})) {
+    if (news.kind == News::Roll) {
+      Roll(news);
+      continue;
+    }
     Pointer* pointer = Find(news.finger);
     if (!pointer && news.kind == News::Press) {
       size_t id = 0;
@@ -84,6 +88,12 @@ void Pointers::TellScene() {
       if (news.kind == News::Release) Release(*pointer);
     }
   }
+}
+
+void Pointers::Roll(const News& news) {
+  const Hit hit = HitAt(View::Current().ToWorld(news.position));
+  const Ref<IDragHandler> taker = hit.touched ? hit.touched->GetAbove<IDragHandler>() : nullptr;
+  if (taker) Guard("wheel", [&] { taker->OnDrag(primary(), {0, news.up}); });
 }
 
 void Pointers::Press(Pointer& pointer) {

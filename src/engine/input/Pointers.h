@@ -19,6 +19,8 @@ class Pointers {
   void Press(int64_t finger, Vec2 position) { _news.push_back({News::Press, finger, position}); }
   void Move(int64_t finger, Vec2 position) { _news.push_back({News::Move, finger, position}); }
   void Release(int64_t finger, Vec2 position) { _news.push_back({News::Release, finger, position}); }
+  /// The mouse wheel drags what lies under it, so far in the world.
+  void Roll(Vec2 position, float up) { _news.push_back({News::Roll, 0, position, up}); }
   void TellScene();
 
   /// The first finger, or the mouse; also while it's up.
@@ -32,13 +34,15 @@ class Pointers {
 
  private:
   struct News {
-    enum Kind { Press, Move, Release } kind;
+    enum Kind { Press, Move, Release, Roll } kind;
     int64_t finger;
     Vec2 position;
+    float up = 0;
   };
 
   Pointer& Record(size_t id);
   Pointer* Find(int64_t finger);
+  void Roll(const News& news);
   void Press(Pointer& pointer);
   void Drag(Pointer& pointer, Vec2 before);
   void Release(Pointer& pointer);

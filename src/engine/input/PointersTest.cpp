@@ -21,7 +21,7 @@ class Pad : public Panel, public IPointerHandler, public IDragHandler {
 
  private:
   void Hear(const char* event, const Pointer& pointer) {
-    heard += object().name() + event + std::to_string(pointer.id) + " ";
+    heard += object().name() + event + std::to_string(pointer.pointerId) + " ";
     if (isBroken) throw InvalidOperationError("broken");
   }
   void OnPointerDown(Pointer& pointer) override { Hear("+", pointer); }

@@ -38,7 +38,19 @@ void Button::OnPointerDown(Pointer&) {
 void Button::OnPointerUp(Pointer&) { Press(false); }
 
 void Button::Press(bool value) {
-  if (std::exchange(_isPressed, value) != value) Refresh();
+  if (std::exchange(_isPressed, value) == value) return;
+  _style ? Refresh() : Shrink(value);
+}
+
+void Button::Shrink(bool value) {
+  constexpr float share = .95f;
+  if (value) _scale = object().localScale();
+  const Vec3 shrunk = _scale * share;
+  if (value) {
+    object().localScale(shrunk);
+  } else if (object().localScale() == shrunk) {  // else something else has scaled it meanwhile
+    object().localScale(_scale);
+  }
 }
 
 void Button::Click() {
@@ -52,29 +64,23 @@ void Button::isChosen(bool value) {
 }
 
 void Button::Refresh() {
-  if (!_face && !_style) FindFace();
-  if (!_face) return;
-  _face->color = !_interactable && _disabledColor ? *_disabledColor : _color;
-  if (!_style) {
-    if (_isPressed) _face->color = _color * Theme::held;
-    return;
-  }
+  if (_disabledColor) Tint();
+  if (!_style) return;
   const ButtonStyle& style = *_style;
-  Surface& surface = As<Panel>(_face)->surface;
-  surface = _isChosen ? style.chosen : _interactable || _disabledColor ? style.face : style.disabled;
-  if (_isPressed) surface.top = surface.bottom;
-  _content->object().anchoredPosition({0, _isPressed ? 0 : surface.lipHeight / 2});
+  Surface& face = _face->surface;
+  face = _isChosen ? style.chosen : _interactable || _disabledColor ? style.face : style.disabled;
+  if (_isPressed) face.top = face.bottom;
+  _content->object().anchoredPosition({0, _isPressed ? 0 : face.lipHeight / 2});
   const Color ink = _isChosen ? style.chosenInk : _interactable ? style.text.color : style.disabledInk;
   if (label) label->color = ink;
   if (icon) icon->color = ink;
 }
 
-void Button::FindFace() {
+void Button::Tint() {
   for (const auto& component : object().components()) {
-    if (component.get() != this) _face = dynamic_cast<Visual*>(component.get());
-    if (_face) break;
+    auto* visual = dynamic_cast<Visual*>(component.get());
+    if (visual) visual->color = _interactable ? white : *_disabledColor;
   }
-  if (_face) _color = _face->color;
 }
 
 IconButton::IconButton(const std::string& picture, const ButtonStyle& style) : Button(style) {

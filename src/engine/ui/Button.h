@@ -10,8 +10,8 @@
 
 namespace Engine {
 
-/// Something to press, on a canvas or in the play field. Attached by itself it has no look of its own: it
-/// tints what its object shows.
+/// Something to press, on a canvas or in the play field. Attached by itself it has no look of its own:
+/// its object shrinks a little under the finger.
 class Button : public Visual, public IPointerHandler {
  public:
   Button() = default;
@@ -44,12 +44,13 @@ class Button : public Visual, public IPointerHandler {
 
  private:
   void Press(bool value);
-  void FindFace();
+  void Shrink(bool value);
+  void Tint();
 
   const ButtonStyle* _style = nullptr;
-  Ref<Visual> _face;
+  Ref<Panel> _face;
   Ref<Row> _content;
-  Color _color = white;
+  Vec3 _scale;  // what it had before it shrank
   std::optional<Color> _disabledColor;
   bool _interactable = true, _isPressed = false, _isChosen = false;
 };

@@ -8,7 +8,6 @@
 
 namespace Engine {
 
-Stack::Stack(bool isRow, float gap) : gap(gap), _isRow(isRow) {}
 Row::Row() : Stack(true, Theme::gap) {}
 Column::Column() : Stack(false, Theme::gap) {}
 
@@ -26,57 +25,99 @@ static const RectTransform& RectOf(const SceneObject& object) { return object.re
 
 static bool isLaidOut(const SceneObject& object) { return object.activeSelf() && !object.isDestroyed(); }
 
-std::vector<SceneObject*> Stack::Line() const {
+static std::vector<SceneObject*> InLine(const SceneObject& parent) {
   std::vector<SceneObject*> line;
-  for (const auto& child : object().children()) {
+  for (const auto& child : parent.children()) {
     if (isLaidOut(*child) && !RectOf(*child).pinned) line.push_back(child.get());
   }
   return line;
 }
 
-Vec2 Stack::Measure(float width) const {
-  const Vec2 padding = rect().padding;
-  const float room = std::max(0.f, width - 2 * padding.x);
-  Vec2 size;
-  int count = 0;
-  for (const SceneObject* child : Line()) {
-    const Vec2 wanted = Engine::Measure(*child, room);
-    const float space = count++ ? gap : 0;
-    size = _isRow ? Vec2{size.x + space + wanted.x, std::max(size.y, wanted.y)}
-                  : Vec2{std::max(size.x, wanted.x), size.y + space + wanted.y};
+static Rect Padded(const SceneObject& object) {
+  const Vec2 padding = RectOf(object).padding;
+  return {object.bounds.min + padding, object.bounds.max - padding};
+}
+
+std::vector<Stack::Part> Stack::Parts(float width) const {
+  std::vector<Part> parts;
+  std::vector<Part*> growing;
+  for (SceneObject* child : InLine(object())) parts.push_back({child, Engine::Measure(*child, width)});
+  if (!_isRow || width <= 0) return parts;
+  float left = width + gap;
+  for (Part& part : parts) {
+    left -= gap;
+    RectOf(*part.object).grows ? growing.push_back(&part) : void(left -= part.size.x);
   }
-  return size + padding * 2;
+  for (Part* part : growing)
+    part->size = Engine::Measure(*part->object, std::max(1.f, left / growing.size()));
+  return parts;
+}
+
+float Stack::LengthOf(const std::vector<Part>& parts) const {
+  float length = parts.empty() ? 0 : -gap;
+  for (Part part : parts) length += gap + Along(part.size);
+  return length;
+}
+
+Vec2 Stack::Measure(float width) const {
+  const Vec2 padding = rect().padding * 2;
+  const std::vector<Part> parts = Parts(std::max(0.f, width - padding.x));
+  Vec2 size;
+  Along(size) = LengthOf(parts);
+  for (Part part : parts) Across(size) = std::max(Across(size), Across(part.size));
+  return size + padding;
+}
+
+static float StartOf(Align align, float room) {
+  return align == Align::Centre ? room / 2 : align == Align::End ? room : 0;
 }
 
 bool Stack::Arrange() {
-  const std::vector<SceneObject*> line = Line();
-  const Rect& bounds = object().bounds;
-  const Vec2 padding = rect().padding;
-  const Rect inside{bounds.min + padding, bounds.max - padding};
-  const float across = _isRow ? inside.Height() : inside.Width();
-  float left = (_isRow ? inside.Width() : inside.Height()) - gap * (int(line.size()) - 1);
-  int growing = 0;
-  std::vector<Vec2> sizes;
-  for (const SceneObject* child : line) {
-    sizes.push_back(Engine::Measure(*child, inside.Width()));
-    left -= _isRow ? sizes.back().x : sizes.back().y;
-    growing += RectOf(*child).grows;
+  const Rect inside = Padded(object());
+  Vec2 room = inside.Size();
+  std::vector<Part> parts = Parts(room.x);
+  const float left = Along(room) - LengthOf(parts);
+  const auto growing = std::ranges::count_if(parts, [](Part part) { return RectOf(*part.object).grows; });
+  float along = growing ? 0 : StartOf(spread, left);
+  for (auto& [child, size] : parts) {
+    if (RectOf(*child).grows) Along(size) += left / growing;
+    if (align == Align::Fill) Across(size) = Across(room);
+    Vec2 start;
+    Along(start) = along;
+    Across(start) = StartOf(align, Across(room) - Across(size));
+    const Vec2 corner = {inside.min.x + start.x, inside.max.y - start.y - size.y};
+    Place(*child, Rect{corner, corner + size}.Moved(RectOf(*child).anchoredPosition));
+    along += gap + Along(size);
   }
+  return true;
+}
 
-  auto startOf = [](Align how, float room) {
-    return how == Align::Centre ? room / 2 : how == Align::End ? room : 0;
-  };
-  float along = growing ? 0 : startOf(spread, left);
-  for (size_t i = 0; i < line.size(); ++i) {
-    Vec2 size = sizes[i];
-    if (RectOf(*line[i]).grows) (_isRow ? size.x : size.y) += left / growing;
-    if (align == Align::Fill) (_isRow ? size.y : size.x) = across;
-    const float aside = startOf(align, across - (_isRow ? size.y : size.x));
-    const Vec2 topLeft = _isRow ? Vec2{inside.min.x + along, inside.max.y - aside}
-                                : Vec2{inside.min.x + aside, inside.max.y - along};
-    const Rect slot{{topLeft.x, topLeft.y - size.y}, {topLeft.x + size.x, topLeft.y}};
-    Place(*line[i], slot.Moved(RectOf(*line[i]).anchoredPosition));
-    along += gap + (_isRow ? size.x : size.y);
+Grid::Grid(int columns) : Grid(columns, Theme::gap) {}
+
+static int RowsOf(size_t cells, int columns) { return (int(cells) + columns - 1) / columns; }
+
+Vec2 Grid::Measure(float width) const {
+  const Vec2 padding = rect().padding * 2;
+  const std::vector<SceneObject*> cells = InLine(object());
+  const float room = (width - padding.x - gap * (columns - 1)) / columns;
+  Vec2 cell;
+  for (const SceneObject* child : cells) {
+    const Vec2 wanted = Engine::Measure(*child, std::max(0.f, room));
+    cell = {std::max(cell.x, wanted.x), std::max(cell.y, wanted.y)};
+  }
+  const Vec2 count{float(columns), float(RowsOf(cells.size(), columns))};
+  return cell * count + (count - Vec2{1, 1}) * gap + padding;
+}
+
+bool Grid::Arrange() {
+  const std::vector<SceneObject*> cells = InLine(object());
+  const Rect inside = Padded(object());
+  const Vec2 count{float(columns), float(std::max(1, RowsOf(cells.size(), columns)))};
+  const Vec2 step = (inside.Size() + Vec2{gap, gap}) * Vec2{1 / count.x, 1 / count.y};
+  for (size_t i = 0; i < cells.size(); ++i) {
+    const Vec2 corner{inside.min.x + step.x * (i % columns), inside.max.y - step.y * (i / columns)};
+    const Rect cell{{corner.x, corner.y - step.y + gap}, {corner.x + step.x - gap, corner.y}};
+    Place(*cells[i], cell.Moved(RectOf(*cells[i]).anchoredPosition));
   }
   return true;
 }
@@ -118,7 +159,7 @@ void Place(SceneObject& object, Rect area) {
   for (const auto& component : object.components()) {
     if (auto* visual = dynamic_cast<Visual*>(component.get())) isArranged |= visual->Arrange();
   }
-  const Rect inside{object.bounds.min + rect.padding, object.bounds.max - rect.padding};
+  const Rect inside = Padded(object);
   for (const auto& child : object.children()) {
     const RectTransform& held = RectOf(*child);
     if (!isLaidOut(*child) || (isArranged && !held.pinned)) continue;
@@ -143,11 +184,23 @@ void LayOutCanvases() {
   if (version == now && viewSize == size) return;
   viewSize = size;
   for (const Ref<Canvas>& canvas : FindAll<Canvas>()) {
-    if (!canvas->object().activeInHierarchy()) continue;
+    const Ref<SceneObject> above = canvas->object().parent();
+    if (!canvas->object().activeInHierarchy() || (above && above->GetAbove<Canvas>())) continue;
     canvas->object().localScale(.01f);
     Place(canvas->object(), Rect::Around({}, size * 100));
   }
   version = App::Current().layoutVersion;
+}
+
+std::array<Vec3, 4> WorldCorners(const SceneObject& object) {
+  const auto& [min, max] = object.bounds;
+  const Matrix& toWorld = object.ToWorld();
+  return {toWorld * Vec3(min), toWorld * Vec3(min.x, max.y), toWorld * Vec3(max),
+          toWorld * Vec3(max.x, min.y)};
+}
+
+bool ContainsScreenPoint(const SceneObject& object, Vec2 screen) {
+  return object.bounds.Contains(object.FromWorld(View::Current().ToWorld(screen)).xy());
 }
 
 }  // namespace Engine

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+
 #include "engine/drawing/Painter.h"
 #include "engine/drawing/Visual.h"
 #include "engine/text/TextLayout.h"
@@ -17,10 +19,18 @@ class Stack : public Visual {
   bool Arrange() override;
 
  protected:
-  Stack(bool isRow, float gap);
+  Stack(bool isRow, float gap) : gap(gap), _isRow(isRow) {}
 
  private:
-  std::vector<SceneObject*> Line() const;
+  struct Part {
+    SceneObject* object;
+    Vec2 size;
+  };
+  std::vector<Part> Parts(float width) const;
+  float LengthOf(const std::vector<Part>& parts) const;
+  float& Along(Vec2& size) const { return _isRow ? size.x : size.y; }
+  float& Across(Vec2& size) const { return _isRow ? size.y : size.x; }
+
   const bool _isRow;
 };
 
@@ -36,6 +46,18 @@ class Column : public Stack {
   Column();
   explicit Column(float gap) : Stack(false, gap) {}
   explicit Column(const Surface& surface);
+};
+
+/// Fills rows of so many children from the top left, all equally large.
+class Grid : public Visual {
+ public:
+  explicit Grid(int columns);
+  explicit Grid(int columns, float gap) : columns(columns), gap(gap) {}
+  int columns;
+  float gap;
+
+  Vec2 Measure(float width) const override;
+  bool Arrange() override;
 };
 
 /// A sheet of at least 1920 x 1080 over the main camera's view. Switched off, it shows nothing of what it
@@ -55,7 +77,13 @@ class Screen : public Canvas {
 Vec2 Measure(const SceneObject& object, float width);
 /// Gives an object its area in its parent, and all below theirs.
 void Place(SceneObject& object, Rect area);
-/// Brings every canvas in line with what has changed since the last call; a frame ends with it.
+/// Brings every canvas in line with what has changed since the last call. Each frame does so before it is
+/// drawn; call it where the new places are needed at once.
 void LayOutCanvases();
+
+/// Where the corners stand in the world: lower left, upper left, upper right, lower right.
+std::array<Vec3, 4> WorldCorners(const SceneObject& object);
+/// Whether a point of the screen lies on the object's area.
+bool ContainsScreenPoint(const SceneObject& object, Vec2 screen);
 
 }  // namespace Engine

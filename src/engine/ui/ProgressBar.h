@@ -10,7 +10,7 @@ class ProgressBar : public Visual {
   float fillAmount = 0;
 
  private:
-  Vec2 Measure(float width) const override { return {width, 28}; }
+  Vec2 Measure(float width) const override { return {std::min(width, 240.f), 28}; }
   void Draw(Painter& painter) const override;
 };
 

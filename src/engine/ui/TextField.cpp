@@ -19,6 +19,7 @@ class TextField::Line : public Visual {
   Ref<Label> label;
   size_t caret = 0;
   bool hasCaret = false;
+  double editedAt = 0;
 
   size_t CaretAt(Vec3 world) const {
     const float x = label->object().FromWorld(world).x;
@@ -49,7 +50,7 @@ class TextField::Line : public Visual {
   }
 
   void Draw(Painter& painter) const override {
-    if (!hasCaret || std::fmod(Time::unscaledNow(), 1) > .6) return;
+    if (!hasCaret || std::fmod(Time::unscaledNow() - editedAt, 1) > .6) return;
     const Vec2 middle = {CaretX() + caretWidth / 2, object().bounds.Centre().y};
     painter.Draw(Theme::caret, Rect::Around(middle, {caretWidth, Theme::body.size * 1.2f}));
   }
@@ -58,14 +59,9 @@ class TextField::Line : public Visual {
   float _slid = 0;
 };
 
-TextField::TextField(std::string name, ContentType contentType) : Column(6), _contentType(contentType) {
-  align = Align::Fill;
-  _name = Add<Label>(std::move(name), Theme::caption, Align::Start);
-  const Ref<Row> box = Height(96).Add<Row>(Theme::field);
-  _box = box->Get<Panel>();
-  _line = box->Grow().Add<Line>();
-  _error = Add<Label>("", Theme::fault, Align::Start);
-  _error->SetActive(false);
+TextField::TextField(std::string name, ContentType contentType)
+    : Field(std::move(name)), _contentType(contentType) {
+  _line = box().Grow().Add<Line>();
   Refresh();
 }
 
@@ -83,12 +79,6 @@ void TextField::placeholder(std::string value) {
 
 void TextField::contentType(ContentType value) {
   _contentType = value;
-  Refresh();
-}
-
-void TextField::Error(const std::string& text) {
-  _error->text(text);
-  _error->SetActive(!text.empty());
   Refresh();
 }
 
@@ -115,7 +105,7 @@ void TextField::OnPointerDown(Pointer& pointer) {
 
 void TextField::OnFocus(bool hasFocus) {
   _line->hasCaret = hasFocus;
-  Refresh();
+  isInUse(hasFocus);
   if (!hasFocus) onEndEdit(_text);
 }
 
@@ -171,9 +161,7 @@ void TextField::Refresh() {
   _line->label->text(shown);
   _line->label->style(_text.empty() ? Theme::placeholder : Theme::body);
   _line->caret = std::min(_line->caret, length);
-  _box->surface = isFocused()                     ? Theme::fieldInUse
-                  : _error->object().activeSelf() ? Theme::fieldWrong
-                                                  : Theme::field;
+  _line->editedAt = Time::unscaledNow();
   App::Current().layoutVersion++;
 }
 

@@ -2,16 +2,14 @@
 
 #include "engine/input/Keyboard.h"
 #include "engine/input/Pointer.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/Label.h"
-#include "engine/ui/Layout.h"
+#include "engine/ui/Field.h"
 
 namespace Engine {
 
 enum class ContentType { Text, Email, Password };
 
-/// A line of text to fill in, with its name above and what is wrong with it below.
-class TextField : public Column, public IPointerHandler, public IKeyHandler {
+/// A line of text to type.
+class TextField : public Field, public IPointerHandler, public IKeyHandler {
  public:
   explicit TextField(std::string name, ContentType contentType = ContentType::Text);
 
@@ -21,14 +19,12 @@ class TextField : public Column, public IPointerHandler, public IKeyHandler {
   /// What follows it in a form: Return goes on to a field and presses a button.
   Ref<Component> next;
 
-  const std::string& name() const { return _name->text(); }
   const std::string& text() const { return _text; }
   void text(std::string value);
   const std::string& placeholder() const { return _placeholder; }
   void placeholder(std::string value);
   ContentType contentType() const { return _contentType; }
   void contentType(ContentType value);
-  void Error(const std::string& text);  ///< Empty: nothing is wrong.
 
   void Focus() { Keyboard::Current().Focus(this); }
   void Release();
@@ -53,8 +49,6 @@ class TextField : public Column, public IPointerHandler, public IKeyHandler {
 
   std::string _text, _placeholder;
   ContentType _contentType;
-  Ref<Panel> _box;
-  Ref<Label> _name, _error;
   Ref<Line> _line;
 };
 

@@ -7,7 +7,7 @@ constexpr float pill = 999;
 
 constexpr Color ink = 0x43304F_rgb, softInk = 0x7C6B86_rgb, paper = cream, line = sand, coral = 0xE0552B_rgb,
                 sun = 0xFFC93C_rgb, leaf = 0x3E9B55_rgb, sea = 0x2C9CA6_rgb, wrong = 0xC23B3B_rgb,
-                shadow = shade.Alpha(.28f), held = {.85f, .85f, .85f, 1};
+                shadow = shade.Alpha(.28f);
 
 constexpr TextStyle display = {.size = 132, .bold = true, .color = ink, .lineHeight = 1.15f};
 constexpr TextStyle title = {.size = 68, .bold = true, .color = ink, .lineHeight = 1.2f};
@@ -46,7 +46,8 @@ constexpr Surface fieldInUse = {
 constexpr Surface fieldWrong = {
     .top = 0xFFF3F0_rgb, .radius = 30, .border = wrong, .borderWidth = 5, .padding = {30, 20}};
 constexpr Surface caret = {.top = sea, .radius = 2};
-constexpr Surface chosen = {.top = leaf, .radius = 18};
+constexpr Surface tickBox = {.top = white, .radius = 18, .border = 0xAE9A82_rgb, .borderWidth = 3};
+constexpr Surface ticked = {.top = leaf, .radius = 18};
 constexpr Surface spoken = {.top = 0xFFE08A_rgb, .radius = 18};
 constexpr Surface brass = {.top = 0xFFE39A_rgb,
                            .bottom = 0xE39B35_rgb,
@@ -56,8 +57,20 @@ constexpr Surface brass = {.top = 0xFFE39A_rgb,
                            .shadow = shadow,
                            .shadowBlur = 30,
                            .shadowDrop = 14};
+constexpr Surface glass = {
+    .top = white, .bottom = 0x8FD3EE_rgb, .radius = pill, .border = 0xB86F1E_rgb, .borderWidth = 5};
 constexpr Surface track = {.top = sand, .radius = pill};
 constexpr Surface bar = {.top = 0x5FBE73_rgb, .bottom = leaf, .radius = pill};
+
+constexpr Surface thumb = {.top = 0xAE9A82_rgb, .radius = pill};
+constexpr Surface list = {.top = white,
+                          .radius = 36,
+                          .border = sand,
+                          .borderWidth = 3,
+                          .shadow = shade.Alpha(.28f),
+                          .shadowBlur = 40,
+                          .shadowDrop = 14,
+                          .padding = {14, 14}};
 
 constexpr Surface Pressable(Color top, Color bottom, Color lip, float radius, Vec2 padding) {
   return {.top = top,
@@ -93,13 +106,18 @@ constexpr ButtonStyle tile = {.face = Pressable(white, cream, sand, 56, {}),
                               .height = 400};
 constexpr ButtonStyle tab = {.face = Pressable(white, cream, sand, 40, {44, 0}),
                              .disabled = {.top = 0xEFE3D3_rgb, .radius = 40, .padding = {44, 0}},
-                             .chosen = {.top = sea, .radius = 40, .padding = {44, 0}},
+                             .chosen = Pressable(0x3FB4BE_rgb, sea, 0x1D7A84_rgb, 40, {44, 0}),
                              .text = {.size = 42, .bold = true, .color = ink},
                              .disabledInk = 0xAE9FA8_rgb,
                              .chosenInk = white,
                              .height = 116};
 constexpr ButtonStyle choice = {
     .text = {.size = 36, .color = ink}, .disabledInk = 0xAE9FA8_rgb, .height = 72};
+constexpr ButtonStyle option = {.face = {.radius = 24, .padding = {20, 0}},
+                                .chosen = {.top = 0xDDF0F1_rgb, .radius = 24, .padding = {20, 0}},
+                                .text = {.size = 38, .color = ink},
+                                .chosenInk = 0x1D7A84_rgb,
+                                .height = 84};
 constexpr ButtonStyle round = {.face = Pressable(white, cream, sand, pill, {}),
                                .disabled = {.top = white.Alpha(.55f), .radius = pill},
                                .text = {.size = 42, .bold = true, .color = ink},

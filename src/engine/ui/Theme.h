@@ -23,7 +23,6 @@ struct Motion {
 namespace Theme {
 
 extern const Color ink, softInk, paper, line, coral, sun, leaf, sea, wrong, shadow;
-extern const Color held;  ///< Tints a picture under the finger.
 
 extern const TextStyle display;  ///< The one word or title a screen is about.
 extern const TextStyle title, heading, body, placeholder, caption, fault;
@@ -32,9 +31,11 @@ extern const TextStyle sign, logo;  ///< Outlined, to stand on scenery.
 extern const Surface card;   ///< Holds a form or a question.
 extern const Surface plate;  ///< Holds a few words on top of a picture.
 extern const Surface tint;   ///< Over the screen behind a question.
-extern const Surface field, fieldInUse, fieldWrong, caret, chosen;
-extern const Surface brass;  ///< The rim of what belongs to the ship.
-extern const Surface track, bar;
+extern const Surface field, fieldInUse, fieldWrong, caret;
+extern const Surface tickBox, ticked;
+extern const Surface brass, glass;  ///< The rim of what belongs to the ship, and its windows.
+extern const Surface track, bar, thumb;
+extern const Surface list;    ///< Holds the choices of a dropdown.
 extern const Surface spoken;  ///< Behind the word that is being read out.
 
 extern const ButtonStyle primary;    ///< The one thing to press.
@@ -43,6 +44,7 @@ extern const ButtonStyle quiet;      ///< A way out that should not call: a link
 extern const ButtonStyle tile;       ///< One of a few large pictures to choose from.
 extern const ButtonStyle tab;        ///< One of a few that stay down.
 extern const ButtonStyle choice;     ///< Something on or off.
+extern const ButtonStyle option;     ///< One line of a list.
 extern const ButtonStyle round;      ///< A picture only: pause, help, back.
 
 extern const float tightGap, gap, wideGap, margin;

@@ -7,7 +7,7 @@ namespace Engine {
 Toggle::Toggle(std::string text, bool isOn) : Toggle(std::move(text), Theme::choice) {
   content().spread = Align::Start;
   const Ref<Mask> box = content().Size(56, 56).Add<Mask>();
-  _box = box->Attach<Panel>(Theme::field);
+  _box = box->Attach<Panel>(Theme::tickBox);
   _tick = box->Fill(8).Add<Image>("tick");
   box->object().SetFirst();
   _isOn = isOn;
@@ -39,7 +39,7 @@ void Toggle::SetWithoutNotice(bool value) {
 }
 
 void Toggle::Show() {
-  _box->surface = _isOn ? Theme::chosen : Theme::field;
+  _box->surface = _isOn ? Theme::ticked : Theme::tickBox;
   _tick->SetActive(_isOn);
 }
 

@@ -75,6 +75,9 @@ void Window::TakeEvents() {
       case SDL_MOUSEBUTTONDOWN: pointers.Press(mouse, underMouse(event.button.x, event.button.y)); break;
       case SDL_MOUSEMOTION: pointers.Move(mouse, underMouse(event.motion.x, event.motion.y)); break;
       case SDL_MOUSEBUTTONUP: pointers.Release(mouse, underMouse(event.button.x, event.button.y)); break;
+      case SDL_MOUSEWHEEL:
+        pointers.Roll(underMouse(event.wheel.mouseX, event.wheel.mouseY), -event.wheel.y);
+        break;
       case SDL_FINGERDOWN: pointers.Press(finger.fingerId, screen(finger.x, finger.y)); break;
       case SDL_FINGERMOTION: pointers.Move(finger.fingerId, screen(finger.x, finger.y)); break;
       case SDL_FINGERUP: pointers.Release(finger.fingerId, screen(finger.x, finger.y)); break;

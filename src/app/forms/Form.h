@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
+#include "foundation/Names.h"
+
+namespace Tandrel {
+
+/// A card with a title and fields below it, as wide as every other form. It scrolls when it is higher than
+/// the screen. Return leads from field to field and presses the button that follows the last one.
+class Form : public Column {
+ public:
+  explicit Form(std::string title);
+  void Error(const std::string& text);  ///< Says above the fields what is wrong; empty: nothing is.
+
+ private:
+  SceneObject& Inside() override;
+  Vec2 Measure(float width) const override;
+  void OnFirstFrame() override;
+
+  Ref<ScrollView> _view;
+  Ref<Label> _error;
+};
+
+}  // namespace Tandrel

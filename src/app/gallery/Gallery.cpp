@@ -1,0 +1,69 @@
+#include "app/gallery/Gallery.h"
+
+#include <algorithm>
+
+#include "app/scenery/Porthole.h"
+#include "app/scenery/Scenery.h"
+#include "engine/core/Scene.h"
+
+namespace Tandrel {
+
+static std::vector<GalleryEntry>& entries() {
+  static std::vector<GalleryEntry> entries;
+  return entries;
+}
+
+GalleryEntry::GalleryEntry(std::string name, std::string picture, void (*build)(GalleryPage&))
+    : name(std::move(name)), picture(std::move(picture)), build(build) {
+  entries().insert(std::ranges::upper_bound(entries(), this->name, {}, &GalleryEntry::name), *this);
+}
+
+Ref<Column> GalleryPage::Card(std::string heading) {
+  const Ref<Column> card = cards->Add<Column>(Theme::card);
+  card->align = Align::Fill;
+  card->spread = Align::Start;
+  card->Add<Label>(std::move(heading), Theme::heading);
+  return card;
+}
+
+namespace {
+
+/// The wall with a window to each page.
+class Gallery : public Screen {
+ public:
+  Gallery() {
+    Scenery::Planks(*this);
+    constexpr Color skies[] = {0x8FD3EE_rgb, 0xFFDFA0_rgb, 0xC9C2F0_rgb, 0xF9C3CF_rgb, 0xC4E8B4_rgb};
+    const int pages = int(entries().size());
+    const Ref<Grid> wall = At(Centre).Add<Grid>(pages > 5 ? (pages + 1) / 2 : pages, Theme::wideGap);
+    int count = 0;
+    for (const GalleryEntry& entry : entries()) {
+      wall->Add<Porthole>(entry.name, entry.picture, 300, skies[count++ % 5])->onClicked +=
+          {this, [=, this] { Open(entry); }};
+    }
+  }
+
+ private:
+  void Open(const GalleryEntry& entry) {
+    const Assembly assembly;
+    SetActive(false);
+    const Ref<GalleryPage> page = scene().Named(entry.name).Add<GalleryPage>();
+    Scenery::Sky(*page->Add<Canvas>(Layer::Backdrop));
+    page->screen = page->Add<Screen>();
+    const Ref<Row> room = page->screen->Fill(Theme::margin).Add<Row>();
+    room->Width(Theme::touch).Add("Way back");
+    page->cards = room->Grow().Add<Row>()->Add<Row>();
+    page->cards->align = Align::Fill;
+    page->screen->At(TopLeft).Add<IconButton>("back")->onClicked += {this, [=, this] {
+                                                                       page->object().Destroy();
+                                                                       SetActive(true);
+                                                                     }};
+    entry.build(*page);
+  }
+};
+
+}  // namespace
+
+}  // namespace Tandrel
+
+SCENE(Gallery) { scene.Add<Tandrel::Gallery>(); }

@@ -1,0 +1,139 @@
+#include "engine/drawing/View.h"
+#include "engine/input/Pointers.h"
+#include "engine/test/Finger.h"
+#include "engine/test/TestApp.h"
+#include "engine/ui/Dropdown.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/TextField.h"
+#include "engine/ui/Toggle.h"
+
+namespace Engine {
+
+static std::string heard;
+static std::string Heard() { return std::exchange(heard, ""); }
+
+class ControlsTest : public TestApp {
+ protected:
+  ControlsTest() { heard.clear(); }
+
+  template <class T>
+  static Ref<T> Find(const std::string& text) {
+    for (const Ref<Label>& label : FindAll<Label>()) {
+      if (label->text() == text) return label->GetAbove<T>();
+    }
+    return nullptr;
+  }
+  void Type(const std::string& text) {
+    Keyboard::Current().Type(text);
+    app.Frame();
+  }
+  void Press(std::initializer_list<Key> keys) {
+    for (Key key : keys) {
+      Keyboard::Current().Press(key);
+      Keyboard::Current().Release(key);
+    }
+    app.Frame();
+  }
+};
+
+TEST_F(ControlsTest, TextIsEditedByWholeCharacters) {
+  Play([](Scene& scene) {
+    auto form = scene.Add<Canvas>()->Width(400).Add<Column>();
+    auto name = form->Add<TextField>("Name");
+    auto email = form->Add<TextField>("E-mail", ContentType::Email);
+    name->next = email;
+    email->next = form->Add<Button>("Go on");
+    email->onEndEdit += [](const std::string& text) { heard += text + ". "; };
+    form->GetBelow<Button>()->onClicked += [] { heard += "click "; };
+  });
+  const auto name = Find<TextField>("Name"), email = Find<TextField>("E-mail");
+  Type("lost");
+  Pointers::Tap(*name);
+  Type("Zoé 🦊");
+  Press({Key::Backspace, Key::Backspace, Key::Left});
+  Type("ë");
+  EXPECT_EQ(name->text(), "Zoëé");
+  EXPECT_EQ(name->caret(), 3);
+  Press({Key::Home, Key::Delete, Key::End, Key::Right, Key::Backspace});
+  EXPECT_EQ(name->text(), "oë");
+
+  Press({Key::Return});
+  EXPECT_TRUE(email->isFocused());
+  Type("zoe @home");
+  Press({Key::Return});
+  EXPECT_EQ(Heard(), "zoe@home. click ");
+  EXPECT_FALSE(Keyboard::Current().focused());
+
+  Pointers::Tap(*email);
+  Finger().Press(Vec2{9, 5});
+  EXPECT_EQ(Heard(), "zoe@home. ");
+}
+
+TEST_F(ControlsTest, OnlyOneToggleOfAGroupIsOn) {
+  Play([](Scene& scene) {
+    auto row = scene.Add<Canvas>()->Add<Row>();
+    row->Attach<ToggleGroup>();
+    for (const char* name : {"A", "B"}) {
+      row->Add<Tab>(name)->onValueChanged +=
+          [=](bool isOn) { heard += std::string(name) + (isOn ? "+ " : "- "); };
+    }
+  });
+  const auto a = Find<Toggle>("A"), b = Find<Toggle>("B");
+  Pointers::Tap(*a);
+  Pointers::Tap(*b);
+  Pointers::Tap(*b);
+  EXPECT_EQ(Heard(), "A+ A- B+ ");
+  a->SetWithoutNotice(true);
+  EXPECT_FALSE(b->isOn());
+  EXPECT_EQ(Heard(), "");
+  a->isOn(false);
+  EXPECT_FALSE(a->GetAbove<ToggleGroup>()->anyOn());
+}
+
+TEST_F(ControlsTest, AChoiceIsMadeInALongList) {
+  Play([](Scene& scene) {
+    std::vector<Dropdown::Option> years;
+    for (int year = 1990; year < 2030; ++year) years.push_back(std::to_string(year));
+    auto dropdown = scene.Add<Canvas>()->At(Bottom).Width(400).Add<Dropdown>("Year", years);
+    dropdown->SetWithoutNotice(20);
+    dropdown->onValueChanged += [](int value) { heard += std::to_string(value) + " "; };
+  });
+  const auto dropdown = Find<Dropdown>("Year");
+  Pointers::Tap(*dropdown);
+  const auto list = FindAny<ScrollView>();
+  ASSERT_TRUE(list);
+  const Ref<Button> chosen = Find<Button>("2011");
+  EXPECT_TRUE(ContainsScreenPoint(list->object(), View::Current().ToScreen(chosen->object().position())));
+  Pointers::Tap(*chosen);
+  EXPECT_EQ(Heard(), "21 ");
+  EXPECT_FALSE(FindAny<ScrollView>());
+  dropdown->options({{"only"}});
+  EXPECT_EQ(dropdown->value(), 0);
+  EXPECT_EQ(Heard(), "");
+}
+
+TEST_F(ControlsTest, AScrollViewStaysWithinItsContent) {
+  Play([](Scene& scene) {
+    auto view = scene.Add<Canvas>()->Size(400, 500).Add<ScrollView>();
+    for (int i = 0; i < 10; ++i) {
+      view->Add<Button>(std::to_string(i))->onClicked += [=] { heard += std::to_string(i) + " "; };
+    }
+  });
+  const auto view = FindAny<ScrollView>();
+  EXPECT_TRUE(view->canScroll());
+  EXPECT_EQ(view->verticalNormalizedPosition(), 1);
+  Finger finger;
+  finger.Press(*Find<Button>("1"));
+  finger.MoveTo({0, 4});
+  finger.Release();
+  EXPECT_EQ(Heard(), "");  // it was no click
+  EXPECT_LT(view->verticalNormalizedPosition(), .9f);
+  Run(3);
+  for (int i = 0; i < 30; ++i) view->verticalNormalizedPosition(view->verticalNormalizedPosition() - .05f);
+  EXPECT_EQ(view->verticalNormalizedPosition(), 0);
+  Pointers::Tap(*Find<Button>("9"));
+  Pointers::Tap(*Find<Button>("0"));  // out of sight
+  EXPECT_EQ(Heard(), "9 ");
+}
+
+}  // namespace Engine

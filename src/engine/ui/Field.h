@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
+
+namespace Engine {
+
+/// A box to fill in, with its name above and what is wrong with it below.
+class Field : public Column {
+ public:
+  const std::string& name() const { return _name->text(); }
+  void Error(const std::string& text);  ///< Empty: nothing is wrong.
+
+ protected:
+  explicit Field(std::string name);
+  Row& box() { return *_box; }
+  void isInUse(bool value);
+
+ private:
+  void Refresh();
+
+  Ref<Label> _name, _error;
+  Ref<Row> _box;
+  bool _isInUse = false;
+};
+
+}  // namespace Engine
