@@ -1,9 +1,11 @@
 #include "app-frame/audio/AudioChannel.h"
+#include "app-frame/audio/AudioLooper.h"
 #include "app-frame/audio/AudioSwitch.h"
 #include "app-frame/audio/BGMPlayer.h"
+#include "app-frame/audio/GlobalSFXGameEventListener.h"
 #include "engine/test/TestApp.h"
 
-namespace Zelmor {
+namespace Tandrel {
 
 class AudioTest : public TestApp {
  protected:
@@ -17,6 +19,16 @@ class AudioTest : public TestApp {
     event->clips = std::move(clips);
     event->playStrategy = strategy;
     return event;
+  }
+
+  /// A component that stands in a scene with its fields set.
+  template <class T>
+  Ref<T> Add(const std::function<void(T&)>& prepare) {
+    const Ref<Scene> scene = app.scenes.Create("Test");
+    const Assembly assembly;
+    const Ref<T> made = scene->Add<T>();
+    prepare(*made);
+    return made;
   }
 
   Event<> Hear(std::string text) {
@@ -151,19 +163,16 @@ TEST_F(AudioTest, SoundsEndWithTheirScene) {
 }
 
 TEST_F(AudioTest, MusicFollowsItsSwitch) {
-  static Ref<BGMAudioEvent> music;
-  music = MakeAsset<BGMAudioEvent>("music");
-  music->clip = Clip(1);
+  const auto music = MakeAsset<BGMAudioEvent>("music"), other = MakeAsset<BGMAudioEvent>("other music");
+  music->clip = other->clip = Clip(1);
   BGMSwitch->value(false);
-  const auto player =
-      Play([](Scene& scene) { scene.Add<BGMPlayer>()->bGMAudioEvent = music; })->root().GetBelow<BGMPlayer>();
+  const auto player = Add<BGMPlayer>([=](BGMPlayer& player) { player.bGMAudioEvent = music; });
+  Run(1);
   EXPECT_FALSE(music->isPlaying());
   BGMSwitch->value(true);
   Run(3);
   EXPECT_TRUE(music->isPlaying());
 
-  const auto other = MakeAsset<BGMAudioEvent>("other music");
-  other->clip = Clip(1);
   player->Play(other);
   EXPECT_FALSE(music->isPlaying());
   EXPECT_TRUE(other->isPlaying());
@@ -171,4 +180,39 @@ TEST_F(AudioTest, MusicFollowsItsSwitch) {
   EXPECT_FALSE(other->isPlaying());
 }
 
-}  // namespace Zelmor
+TEST_F(AudioTest, ALineIsRepeatedOnceItIsThere) {
+  const auto looper = Add<AudioLooper>([](AudioLooper& looper) {
+    looper.audioEvent = Sound({Clip(1)});
+    looper.loop = true;
+    looper.intervalDelayInSeconds = 2;
+    looper.playOnEnable = true;
+  });
+  const auto listen = [&](int seconds) {
+    for (; seconds > 0; --seconds) {
+      Run(1);
+      heard += looper->audioEvent->isPlaying() ? "la" : "-";
+    }
+    return Heard();
+  };
+  EXPECT_EQ(listen(2), "--");
+  looper->isReady = true;
+  Run(.5f);
+  EXPECT_EQ(listen(7), "--la--la-");
+  looper->enabled(false);
+  EXPECT_EQ(listen(4), "----");
+}
+
+TEST_F(AudioTest, AGameEventSoundsWhereSomebodyListens) {
+  const auto splash = MakeAsset<GameEvent>("splash");
+  const auto effect = Sound<SFXAudioEvent>({Clip(1)});
+  const auto listener = Add<GlobalSFXGameEventListener>(
+      [=](GlobalSFXGameEventListener& listener) { listener.effects = {{splash, effect}}; });
+  splash->Raise();
+  EXPECT_TRUE(effect->isPlaying());
+  Run(2);
+  listener->enabled(false);
+  splash->Raise();
+  EXPECT_FALSE(effect->isPlaying());
+}
+
+}  // namespace Tandrel
