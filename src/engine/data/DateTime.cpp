@@ -41,6 +41,7 @@ struct Scanner {
     left.remove_prefix(count);
     return number;
   }
+  bool HasDigit() const { return !left.empty() && left[0] >= '0' && left[0] <= '9'; }
   bool Take(char expected) {
     if (!left.starts_with(expected)) return false;
     left.remove_prefix(1);
@@ -105,7 +106,7 @@ std::optional<DateTime> DateTime::Parse(std::string_view text) {
       int64_t unit = 10'000'000;
       do {
         fraction += scanner.Digits(1) * (unit /= 10);
-      } while (!scanner.left.empty() && std::isdigit(scanner.left[0]));
+      } while (scanner.HasDigit());
     }
     const bool isBehind = scanner.left.starts_with('-');
     if (scanner.Take('Z')) {

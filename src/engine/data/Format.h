@@ -22,6 +22,8 @@ class FormatArgument {
       _value = std::string(std::string_view(value));
     } else if constexpr (std::same_as<T, bool>) {
       _value = value ? "True" : "False";
+    } else if constexpr (std::same_as<T, char>) {
+      _value = std::string(1, value);
     } else if constexpr (std::integral<T>) {
       _value = int64_t(value);
     } else if constexpr (std::floating_point<T>) {

@@ -76,7 +76,7 @@ nlohmann::ordered_json ForWriting(const JSONNode& node) {
   if (node.isObject()) {
     nlohmann::ordered_json::object_t object;
     for (const auto& [key, member] : node.members()) {
-      if (!member.isMissing()) object.emplace_back(key, ForWriting(member));
+      object.emplace_back(key, ForWriting(member));
     }
     return object;
   }
@@ -160,7 +160,12 @@ const JSONNode::Members& JSONNode::members() const {
 
 JSONNode& JSONNode::Set(const std::string& key, JSONNode value) {
   if (!isObject()) _value = Members();
-  std::get<Members>(_value)[key] = std::move(value);
+  Members& members = std::get<Members>(_value);
+  if (value.isMissing()) {
+    members.Remove(key);
+  } else {
+    members[key] = std::move(value);
+  }
   return *this;
 }
 

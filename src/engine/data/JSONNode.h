@@ -77,7 +77,8 @@ class JSONNode {
   const Elements& elements() const;
   const Members& members() const;
 
-  /// Sets a member of an object; something else becomes an object first.
+  /// Sets a member of an object, or removes it when the value is missing. Something else becomes an object
+  /// first.
   JSONNode& Set(const std::string& key, JSONNode value);
   /// Adds to an array; something else becomes an array first.
   JSONNode& Add(JSONNode value);

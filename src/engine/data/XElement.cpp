@@ -119,11 +119,8 @@ std::vector<const XElement*> XElement::Elements(std::string_view name) const {
 }
 
 XElement& XElement::SetAttribute(std::string name, std::string value) {
-  if (const std::string* found = FindAttribute(name)) {
-    const_cast<std::string&>(*found) = std::move(value);
-  } else {
-    _attributes.emplace_back(std::move(name), std::move(value));
-  }
+  std::erase_if(_attributes, [&](const auto& attribute) { return attribute.first == name; });
+  _attributes.emplace_back(std::move(name), std::move(value));
   return *this;
 }
 

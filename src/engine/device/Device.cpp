@@ -38,7 +38,7 @@ struct Identity {
 Platform Device::platform() {
 #if defined(__ANDROID__)
   return Platform::Android;
-#elif defined(__APPLE__) && TARGET_OS_IPHONE
+#elif defined(__IPHONEOS__)
   return Platform::IOS;
 #else
   return Platform::Desktop;
