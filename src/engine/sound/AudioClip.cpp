@@ -4,11 +4,10 @@
 
 #include <algorithm>
 #include <cstring>
-#include <fstream>
-#include <sstream>
 
 #include "engine/core/Error.h"
 #include "engine/device/ContentTable.h"
+#include "engine/device/Files.h"
 
 namespace Engine {
 
@@ -53,15 +52,9 @@ class Decoder {
   SNDFILE* _file;
 };
 
-std::string ReadAll(const std::filesystem::path& file) {
-  std::ifstream stream(file, std::ios::binary);
-  if (!stream) throw FileError("There is no sound file " + file.string());
-  return (std::ostringstream() << stream.rdbuf()).str();
-}
-
 }  // namespace
 
-AudioClip::AudioClip(const std::filesystem::path& file) : _content(ReadAll(file)) {
+AudioClip::AudioClip(const std::filesystem::path& file) : _content(ReadFile(file)) {
   try {
     ReadHeader();
   } catch (const InvalidDataError& error) {
