@@ -73,6 +73,9 @@ class Builder {
   /// A T on this very object.
   template <class T, class... Args>
   Ref<T> Attach(Args&&... args);
+  /// The T that is on this very object, or else a new one.
+  template <class T>
+  Ref<T> GetOrAttach();
 
  protected:
   ~Builder() = default;

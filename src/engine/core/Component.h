@@ -120,6 +120,12 @@ Ref<T> Builder::Attach(Args&&... args) {
   return attached;
 }
 
+template <class T>
+Ref<T> Builder::GetOrAttach() {
+  const Ref<T> present = Target().template Get<T>();
+  return present ? present : Attach<T>();
+}
+
 template <class T, class... Args>
 Ref<T> Spot::Add(Args&&... args) const {
   static const std::string name = ShortTypeName(typeid(T));

@@ -29,6 +29,7 @@ class Handler {
 
   ObjectId _owner;
   bool _isOwned = false;
+  bool _isOnce = false;
   void (*_call)() = nullptr;          // takes the handler and the event's arguments
   void* _target = nullptr;            // the object of the method, or the function object
   void (*_destroy)(void*) = nullptr;  // only function objects are owned
@@ -137,13 +138,20 @@ class Event : public EventBase {
     return entry._handler;
   }
 
+  /// Has the next raise call it, and no further one.
+  void Once(Entry entry) {
+    entry._handler->_isOnce = true;
+    *this += std::move(entry);
+  }
+
   /// Calls the handlers present now, also those that one of them removes.
   void operator()(Args... args) const {
     const std::shared_ptr<const Handlers> handlers = _handlers;
     if (!handlers) return;
     const uint64_t now = Now();
     for (const Subscription& handler : *handlers) {
-      if (IsSilent(*handler, now)) continue;
+      if (IsSilent(*handler, handler->_isOnce ? UINT64_MAX : now)) continue;
+      if (handler->_isOnce) handler->Remove();
       try {
         reinterpret_cast<void (*)(Handler&, Args...)>(handler->_call)(*handler, args...);
       } catch (...) {

@@ -48,7 +48,11 @@ class Template {
       : _blueprint(std::make_shared<Blueprint>(
             std::move(name), [build](SceneObject& object) { build(*object.Attach<T>()); })) {}
 
-  operator Ref<T>() const { return prototype().template Get<T>(); }
+  template <class U>
+    requires std::convertible_to<T*, U*>
+  operator Ref<U>() const {
+    return prototype().template Get<T>();
+  }
   operator Ref<SceneObject>() const { return prototype(); }
   SceneObject& prototype() const { return PrototypeOf(_blueprint); }
 
