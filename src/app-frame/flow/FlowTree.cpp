@@ -24,7 +24,7 @@ void FlowTree::OnFirstFrame() {
 void FlowTree::OnDestroyed() {
   for (const Ref<Node>& node : _nodes) {
     if (!node || node->tree() != this) continue;
-    if (node->nodeObject) node->nodeObject->Clear(node);
+    if (node->nodeObject) node->nodeObject->Deregister(node);
     node->enabled(false);
   }
 }
@@ -34,7 +34,7 @@ void FlowTree::InitializeNodes() {
   for (const Ref<Node>& node : _nodes) {
     if (node->tree() == this || node == current()) continue;
     node->_tree = this;
-    if (node->nodeObject) node->nodeObject->Use(node);
+    if (node->nodeObject) node->nodeObject->Register(node);
     node->enabled(false);
   }
 }

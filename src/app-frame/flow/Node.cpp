@@ -6,7 +6,7 @@
 namespace Zelmor {
 
 void Node::OnDestroyed() {
-  if (nodeObject) nodeObject->Clear(*this);
+  if (nodeObject) nodeObject->Deregister(this);
 }
 
 }  // namespace Zelmor

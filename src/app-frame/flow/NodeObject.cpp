@@ -3,12 +3,10 @@
 namespace Zelmor {
 
 void NodeObject::Next() {
-  if (_node) _node->Next();
+  if (named()) named()->Next();
 }
 
-void NodeObject::Clear(Ref<Node> node) {
-  if (_node != node) return;
-  _node = nullptr;
+void NodeObject::OnDeregistered() {
   for (Event<>* event : {&onVisit, &onLeave, &onResume, &onSuspend}) event->Clear();
 }
 

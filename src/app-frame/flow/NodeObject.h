@@ -1,22 +1,19 @@
 #pragma once
 
+#include "app-frame/SceneName.h"
 #include "app-frame/flow/Node.h"
-#include "engine/core/Asset.h"
 
 namespace Zelmor {
 
 /// Names a node for code outside its scene, from the creation of the node's tree until that has gone.
-class NodeObject : public Asset, public NodeHandle {
+class NodeObject : public SceneName<Node>, public NodeHandle {
  public:
-  Ref<Node> node() const override { return _node; }
+  Ref<Node> node() const override { return named(); }
   void Next() override;
 
-  void Use(Ref<Node> node) { _node = node; }
-  /// Forgets the node, with all who listen; unless another one has taken the name over.
-  void Clear(Ref<Node> node);
-
  private:
-  Ref<Node> _node;
+  /// Its listeners go with the node.
+  void OnDeregistered() override;
 };
 
 }  // namespace Zelmor

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "app-frame/screens/IScreen.h"
+#include "engine/ui/CanvasGroup.h"
+
+namespace Zelmor {
+
+/// A screen that comes and goes at once, or at the pace of something else.
+class PlainScreen : public Component, public IScreen {
+ public:
+  /// Something else calls InvokeShowComplete and InvokeHideComplete.
+  bool isManualInvokeCompleteEvents = false;
+
+  void Show() override {
+    _onShow();
+    if (!isManualInvokeCompleteEvents) InvokeShowComplete();
+  }
+  void Hide() override {
+    _onHide();
+    if (!isManualInvokeCompleteEvents) InvokeHideComplete();
+  }
+  void InvokeShowComplete() { _onShowComplete(); }
+  void InvokeHideComplete() { _onHideComplete(); }
+
+  Event<>& onShow() override { return _onShow; }
+  Event<>& onShowComplete() override { return _onShowComplete; }
+  Event<>& onHide() override { return _onHide; }
+  Event<>& onHideComplete() override { return _onHideComplete; }
+  Ref<CanvasGroup> canvasGroup() const override { return _canvasGroup; }
+
+ private:
+  const Ref<CanvasGroup> _canvasGroup = GetOrAttach<CanvasGroup>();
+  Event<> _onShow, _onShowComplete, _onHide, _onHideComplete;
+};
+
+template <class T>
+class ScreenOf : public PlainScreen, public IScreenOf<T> {
+ public:
+  Event<T> onUpdateData;
+  void UpdateData(T data) override { onUpdateData(std::move(data)); }
+};
+
+}  // namespace Zelmor

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "app-frame/screens/IScreen.h"
+#include "app-frame/screens/ScreenKey.h"
+#include "engine/core/Component.h"
+#include "engine/data/OrderedMap.h"
+
+namespace Zelmor {
+
+/// Shows the panels of a scene, one alone or one on top of others, and lets fingers reach only what is fully
+/// there. It sits on their canvas:
+///
+///   auto screens = canvas->Attach<ScreenHandler>();
+///   screens->screensLookup[lessonStart] = canvas->Fill().Add<LessonStartUI>();
+///   screens->startingScreenKey = lessonStart;
+///
+/// An `onComplete` runs once, when the screen has come or gone; never for a screen that is shown already.
+class ScreenHandler : public Component {
+ public:
+  /// A template stands for a copy of it on the canvas.
+  OrderedMap<Ref<ScreenKey>, Ref<IScreen>> screensLookup;
+  Ref<ScreenKey> startingScreenKey;
+
+  /// The one on top.
+  Ref<IScreen> currentScreen() const;
+
+  /// Hides every other one first.
+  void ShowScreen(const Ref<ScreenKey>& key, Event<> onComplete = {});
+  template <class T>
+  void ShowScreen(const Ref<ScreenKey>& key, const T& data, Event<> onComplete) {
+    UpdateData(key, data);
+    ShowScreen(key, std::move(onComplete));
+  }
+  /// Shows it on top of the others.
+  void AppendScreen(const Ref<ScreenKey>& key, Event<> onComplete = {});
+  template <class T>
+  void AppendScreen(const Ref<ScreenKey>& key, const T& data, Event<> onComplete) {
+    UpdateData(key, data);
+    AppendScreen(key, std::move(onComplete));
+  }
+
+  void HideScreen(const Ref<ScreenKey>& key, Event<> onComplete = {}) {
+    Hide(Find(key), std::move(onComplete));
+  }
+  void HideCurrentScreen(Event<> onComplete = {}) { Hide(currentScreen(), std::move(onComplete)); }
+  /// From the top down.
+  void HideAllScreen() { HideAllScreenExcept(nullptr); }
+  void HideAllScreenExcept(const Ref<ScreenKey>& key);
+
+ private:
+  void OnCreate() override;
+  void OnEnabled() override;
+  void OnFirstFrame() override;
+  void OnDisabled() override;
+
+  Ref<IScreen> Find(const Ref<ScreenKey>& key) const;
+  void Attend(const Ref<IScreen>& screen);
+  void Hide(const Ref<IScreen>& screen, Event<> onComplete);
+  template <class T>
+  void UpdateData(const Ref<ScreenKey>& key, const T& data) {
+    if (const Ref<IScreenOf<T>> screen = As<IScreenOf<T>>(Find(key))) screen->UpdateData(data);
+  }
+
+  std::vector<Ref<IScreen>> _screenStack;  // the top one first
+};
+
+}  // namespace Zelmor
