@@ -22,20 +22,20 @@ gender female
 pitch 150 215
 roughness 0
 flutter 2
-formant 0 108 90 150
+formant 0 102 90 165
 formant 1 110 80 220
-formant 2 110 70 150
-formant 3 107 110 150
-formant 4 106 80 150
+formant 2 110 70 135
+formant 3 107 110 120
+formant 4 106 90 150
 formant 5 115 80 150
 formant 6 115 80 150
 formant 7 115 80 150
 formant 8 115 80 150
-voicing 130
-consonants 80 170
+voicing 120
+consonants 60 140
 breath 2 3 3 2 1 3 3 4
-stressAmp 18 15 20 20 20 22 23 20
-stressAdd 0 0 -10 -10 0 0 10 40
+stressAmp 21 15 20 20 20 22 23 20
+stressAdd -15 15 -10 -10 0 0 10 10
 )";
 
 /// The synthesiser looks for voices only among its own data, so these get a second home with our voice in it.
