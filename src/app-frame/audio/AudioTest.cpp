@@ -3,7 +3,13 @@
 #include "app-frame/audio/AudioSwitch.h"
 #include "app-frame/audio/BGMPlayer.h"
 #include "app-frame/audio/GlobalSFXGameEventListener.h"
+#include "app-frame/audio/LoadableVOXAudioEvent.h"
+#include "engine/device/Content.h"
+#include "engine/device/Files.h"
 #include "engine/test/TestApp.h"
+#include "engine/test/TestServer.h"
+#include "foundation/web/RemoteAsset.h"
+#include "literacy/catalogue/AssetCatalogue.h"
 
 namespace Tandrel {
 
@@ -213,6 +219,37 @@ TEST_F(AudioTest, AGameEventSoundsWhereSomebodyListens) {
   listener->enabled(false);
   splash->Raise();
   EXPECT_FALSE(effect->isPlaying());
+}
+
+TEST_F(AudioTest, AVoiceFindsItsRecordings) {
+  const auto voice = MakeAsset<AddressableVOXAudioEvent>("voice");
+  voice->audioKeys = {{"phonemes", "s", 1}, {"phonemes", "a1", 1}};
+  AudioChannel::Play(voice);
+  EXPECT_TRUE(voice->isPlaying());
+  ASSERT_EQ(voice->clips.size(), 2);
+  EXPECT_EQ(voice->clips[1], FindClip("phonemes.a1.1.en-GB"));
+}
+
+TEST_F(AudioTest, AVoiceFromTheCatalogueTriesAgain) {
+  TestServer server;
+  const ConfigOf<AudioCat> config;
+  config->baseUrl = server.Address("/");
+  config->audioRequestEndpoint = "[dialect_code]/[audio_key].ogg";
+  const auto serve = [&](const std::string& key) {
+    server.Serve("/en-GB/" + key + ".ogg", {ReadFile(ContentFile("sounds/" + key + ".ogg"))});
+  };
+  const auto voice = MakeAsset<AudioCatVOXAudioEvent>("voice");
+  voice->audioKeys = {{"phonemes", "s", 1}, {"phonemes", "a1", 1}};
+  serve("phonemes.s.1");
+  EXPECT_THROW(Await(voice->LoadAsync()), RemoteAssetLoadingException);
+  serve("phonemes.a1.1");
+  const Task<> first = voice->LoadAsync(), second = voice->LoadAsync();
+  Await(first);
+  Await(second);
+  Await(voice->LoadAsync());
+  ASSERT_EQ(voice->clips.size(), 2);
+  EXPECT_EQ(voice->clips[1]->length(), FindClip("phonemes.a1.1.en-GB")->length());
+  EXPECT_EQ(server.requests().size(), 4);
 }
 
 }  // namespace Tandrel

@@ -1,0 +1,39 @@
+#include "app-frame/audio/LoadableVOXAudioEvent.h"
+
+#include "app-frame/localisation/LocalizationSettings.h"
+#include "engine/device/ContentTable.h"
+#include "literacy/catalogue/AssetCatalogue.h"
+
+namespace Tandrel {
+
+Task<> LoadableVOXAudioEvent::LoadAsync() {
+  if (!_loading || (_loading->isDone() && clips.empty())) _loading = Load();
+  return *_loading;
+}
+
+void AddressableVOXAudioEvent::Play(const Ref<AudioSource>& audioSource) {
+  LoadAsync();
+  LoadableVOXAudioEvent::Play(audioSource);
+}
+
+Task<AudioClips> AddressableVOXAudioEvent::Fetch() {
+  constexpr auto language = LocalizationType::NonLocalizedFallback;
+  AudioClips found;
+  if (label.empty()) {
+    for (const AssetKey& key : audioKeys) found.push_back(FindClip(Localize(key, language)));
+  } else {
+    for (const std::string& address : ContentTable::Current().AddressesOf(Localize(label, language))) {
+      found.push_back(FindClip(address));
+    }
+  }
+  co_return found;
+}
+
+Task<AudioClips> AudioCatVOXAudioEvent::Fetch() {
+  const std::string region = LocalizationSettings::nonLocalizedFallbackDialect().completeTag();
+  AudioClips fetched;
+  for (const AssetKey& key : audioKeys) fetched.push_back(co_await AudioCat::FetchAudioAsync(key, region));
+  co_return fetched;
+}
+
+}  // namespace Tandrel

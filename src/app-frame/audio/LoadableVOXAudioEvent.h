@@ -1,0 +1,46 @@
+#pragma once
+
+#include <optional>
+
+#include "app-frame/audio/AudioEvent.h"
+#include "foundation/ILoadable.h"
+#include "literacy/catalogue/AssetKey.h"
+
+namespace Tandrel {
+
+/// A voice whose recordings are fetched by their keys before it can speak.
+class LoadableVOXAudioEvent : public VOXAudioEvent, public ILoadable {
+ public:
+  std::vector<AssetKey> audioKeys;  ///< One for each clip, in the order in which they are spoken.
+
+  /// Does nothing once it has its clips.
+  Task<> LoadAsync() override;
+  std::string description() const override { return "Loading " + name() + "..."; }
+
+ protected:
+  virtual Task<AudioClips> Fetch() = 0;
+
+ private:
+  Task<> Load() { clips = co_await Fetch(); }
+
+  std::optional<Task<>> _loading;
+};
+
+/// Speaks from the app's own content, which it finds at its first play at the latest.
+class AddressableVOXAudioEvent final : public LoadableVOXAudioEvent {
+ public:
+  std::string label;  ///< When it is set, its clips are all that bear the label.
+
+  void Play(const Ref<AudioSource>& audioSource) override;
+
+ private:
+  Task<AudioClips> Fetch() override;
+};
+
+/// Speaks from the asset catalogue.
+class AudioCatVOXAudioEvent final : public LoadableVOXAudioEvent {
+ private:
+  Task<AudioClips> Fetch() override;
+};
+
+}  // namespace Tandrel
