@@ -4,8 +4,10 @@
 #include "app-frame/audio/BGMPlayer.h"
 #include "app-frame/audio/GlobalSFXGameEventListener.h"
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
+#include "app-frame/audio/VolumePromptScenario.h"
 #include "engine/device/Content.h"
 #include "engine/device/Files.h"
+#include "engine/sound/DeviceSound.h"
 #include "engine/test/TestApp.h"
 #include "engine/test/TestServer.h"
 #include "foundation/web/RemoteAsset.h"
@@ -250,6 +252,18 @@ TEST_F(AudioTest, AVoiceFromTheCatalogueTriesAgain) {
   ASSERT_EQ(voice->clips.size(), 2);
   EXPECT_EQ(voice->clips[1]->length(), FindClip("phonemes.a1.1.en-GB")->length());
   EXPECT_EQ(server.requests().size(), 4);
+}
+
+TEST_F(AudioTest, WhoHearsNothingIsToldWhy) {
+  const auto prompt = Add<VolumePromptScenario>([this](VolumePromptScenario& prompt) {
+    prompt.onNoVolume += Hear("volume ");
+    prompt.onMuteSwitch += Hear("switch ");
+  });
+  for (const DeviceSound device : {DeviceSound(), {true, false}, {false, true}, {true, true}}) {
+    RunState<DeviceSound>() = device;
+    prompt->NoSoundScenario();
+  }
+  EXPECT_EQ(Heard(), "volume volume switch volume ");
 }
 
 }  // namespace Tandrel
