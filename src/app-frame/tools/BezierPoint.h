@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/core/Math.h"
+#include "foundation/Names.h"
+
+namespace Zelmor {
+
+/// On the curve from `p0`, at 0, to `p2`, at 1, that `p1` draws towards itself.
+constexpr Vec3 CalculateQuadraticBezierPoint(Vec3 p0, Vec3 p1, Vec3 p2, float t) {
+  return Blend(Blend(p0, p1, t), Blend(p1, p2, t), t);
+}
+
+/// The same with two points that draw.
+constexpr Vec3 CalculateCubicBezierPoint(Vec3 p0, Vec3 p1, Vec3 p2, Vec3 p3, float t) {
+  return Blend(CalculateQuadraticBezierPoint(p0, p1, p2, t), CalculateQuadraticBezierPoint(p1, p2, p3, t), t);
+}
+
+}  // namespace Zelmor

@@ -1,0 +1,25 @@
+#include "app-frame/tools/PhysicsCastIgnoreScope.h"
+
+#include <utility>
+
+#include "engine/physics/Physics.h"
+
+namespace Zelmor {
+
+PhysicsCastIgnoreScope::PhysicsCastIgnoreScope(const std::vector<Ref<SceneObject>>& objects,
+                                               bool queriesHitTriggers)
+    : _hitTriggersBefore(Physics::queriesHitTriggers()) {
+  Physics::queriesHitTriggers(queriesHitTriggers);
+  for (const Ref<SceneObject>& object : objects) {
+    _layers.emplace_back(object, std::exchange(object->layer, ignoreRayCastLayer));
+  }
+}
+
+PhysicsCastIgnoreScope::~PhysicsCastIgnoreScope() {
+  Physics::queriesHitTriggers(_hitTriggersBefore);
+  for (const auto& [object, layer] : _layers) {
+    if (object) object->layer = layer;
+  }
+}
+
+}  // namespace Zelmor
