@@ -23,8 +23,8 @@ JuiceMachine::~JuiceMachine() {
   tweens().Cancel(_watch);
 }
 
-void JuiceMachine::Play(bool shouldRevert, std::function<void()> onComplete) {
-  if (onComplete) _onceComplete += std::move(onComplete);
+void JuiceMachine::Play(bool shouldRevert, Event<> onComplete) {
+  _onceComplete += std::move(onComplete);
   if (_isPlaying) {
     DropFlows();
   } else {
@@ -75,7 +75,7 @@ TweenId JuiceMachine::After(float seconds, std::function<void()> callback) {
 void JuiceMachine::Begin(JuiceFlow flow) {
   flow.onStart();
   if (flow.targets.empty()) flow.targets = {_owner.object()};
-  std::function<void()> onComplete = [event = flow.onComplete] { event(); };
+  std::function<void()> onComplete = flow.onComplete;
   for (const Ref<SceneObject>& target : flow.targets) {
     for (const JuiceAction& action : flow.actions) {
       if (target && _isPlaying) Animate(flow, action, *target, std::exchange(onComplete, nullptr));

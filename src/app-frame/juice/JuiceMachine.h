@@ -41,9 +41,9 @@ class JuiceMachine {
   std::vector<JuiceFlow> flows;
   Event<> onStart, onComplete;
 
-  /// Started again while it plays, it drops what was under way without completing. The callback comes with
-  /// the next completion, once.
-  void Play(bool shouldRevert, std::function<void()> onComplete = nullptr);
+  /// Started again while it plays, it drops what was under way without completing. What runs then
+  /// comes with the next completion, once.
+  void Play(bool shouldRevert, Event<> onComplete = {});
   /// Completes where it stands; does nothing unless it plays.
   void Stop(bool shouldRevert);
   /// Ends without completing.

@@ -1,6 +1,7 @@
 #include "app-frame/juice/JuiceFlows.h"
 #include "app-frame/juice/JuiceUIPlayer.h"
 #include "app-frame/juice/JuiceUIScreen.h"
+#include "app-frame/screens/ScreenHandler.h"
 #include "engine/core/Time.h"
 #include "engine/test/TestApp.h"
 #include "engine/ui/CanvasGroup.h"
@@ -213,23 +214,35 @@ TEST_F(JuiceTest, NothingIsSeenBeforeItsMovementBegins) {
 }
 
 TEST_F(JuiceTest, AScreenTurnsRoundInTheMiddle) {
-  const auto screen = scene->Add<JuiceUIScreen>();
-  const auto group = screen->Attach<CanvasGroup>();
+  static const AssetOf<ScreenKey> key("Juicy");
+  const auto handler = scene->Add<Canvas>()->Attach<ScreenHandler>();
+  const auto screen = handler->Add<JuiceUIScreen>();
+  handler->screensLookup[key] = screen;
+  handler->enabled(false);
+  handler->enabled(true);
+  const auto group = screen->canvasGroup();
   screen->onShow() += [this] { heard += "show "; };
   screen->onShowComplete() += [this] { heard += "shown "; };
   screen->onHide() += [this] { heard += "hide "; };
   screen->onHideComplete() += [&] { heard += group->alpha == 1 ? "hidden " : "half hidden "; };
-  screen->Show();
+
+  key->ShowScreen();
   Run(.1f);
+  EXPECT_TRUE(group->object().activeInHierarchy());
+  EXPECT_FALSE(group->interactable());
   EXPECT_LT(group->alpha, 1);
   Run(1);
-  screen->Hide();
+  EXPECT_TRUE(group->interactable());
+  key->HideScreen();
   Run(.1f);
-  screen->Show();
+  key->ShowScreen();
   EXPECT_EQ(Heard(), "show shown hide hidden ");
   Run(1);
   EXPECT_EQ(Heard(), "show shown ");
   EXPECT_EQ(group->alpha, 1);
+  key->HideScreen();
+  Run(1);
+  EXPECT_FALSE(group->object().activeSelf());
 }
 
 }  // namespace Zelmor

@@ -5,7 +5,7 @@
 
 namespace Zelmor {
 
-JuiceUIScreen::JuiceUIScreen() {
+JuiceUIScreen::JuiceUIScreen() : _canvasGroup(GetOrAttach<CanvasGroup>()) {
   show.flows = {FadeIn()};
   hide.flows = {FadeOut()};
 }
@@ -21,7 +21,5 @@ void JuiceUIScreen::Hide() {
   hide.Play(true);
   OnDoHide();
 }
-
-Ref<CanvasGroup> JuiceUIScreen::canvasGroup() const { return Get<CanvasGroup>(); }
 
 }  // namespace Zelmor

@@ -5,7 +5,7 @@
 
 namespace Zelmor {
 
-void AnimationController::Play(AnimationSequence sequence, std::function<void()> onComplete) {
+void AnimationController::Play(AnimationSequence sequence, Event<> onComplete) {
   Stop();
   _routine = StartRoutine(Run(std::move(sequence), std::move(onComplete)));
 }
@@ -14,11 +14,11 @@ void AnimationController::Stop() {
   if (const RoutineHandle routine = std::exchange(_routine, nullptr)) routine->Stop();
 }
 
-Routine AnimationController::Run(AnimationSequence sequence, std::function<void()> onComplete) {
+Routine AnimationController::Run(AnimationSequence sequence, Event<> onComplete) {
   co_await WaitUntilReady();
   for (const auto& animation : sequence) co_await animation->Execute(adapter(), false);
   _routine = nullptr;
-  if (onComplete) onComplete();
+  onComplete();
 }
 
 void ObjectSpriteAnimationController::Play(const AnimationInfo& info) {
@@ -47,9 +47,9 @@ Routine UIAnimationController::WaitUntilReady() {
   } while (!_isInitialized);
 }
 
-void UIAnimationController::Play(const AnimationInfo& info, std::function<void()> onComplete) {
+void UIAnimationController::Play(const AnimationInfo& info, Event<> onComplete) {
   Play(info.animationSequence, [&info, onComplete = std::move(onComplete)] {
-    if (onComplete) onComplete();
+    onComplete();
     info.onAnimationFinish();
   });
   info.onAnimationStart();

@@ -15,7 +15,7 @@ class AnimationController : public Component {
  public:
   bool IsPlaying() const { return _routine && _routine->isRunning(); }
   /// Instead of what plays now, whose completion never comes.
-  void Play(AnimationSequence sequence, std::function<void()> onComplete = nullptr);
+  void Play(AnimationSequence sequence, Event<> onComplete = {});
   /// Leaves everything where it is.
   void Stop();
 
@@ -24,7 +24,7 @@ class AnimationController : public Component {
 
  private:
   virtual Routine WaitUntilReady() { co_return; }
-  Routine Run(AnimationSequence sequence, std::function<void()> onComplete);
+  Routine Run(AnimationSequence sequence, Event<> onComplete);
 
   RoutineHandle _routine;
 };
@@ -54,8 +54,8 @@ class UIAnimationController : public AnimationController {
   std::optional<Vec2> customStartPosition;
   AnimationInfo inAnimation, outAnimation;
 
-  void Show(std::function<void()> onComplete = nullptr) { Play(inAnimation, std::move(onComplete)); }
-  void Hide(std::function<void()> onComplete = nullptr) { Play(outAnimation, std::move(onComplete)); }
+  void Show(Event<> onComplete = {}) { Play(inAnimation, std::move(onComplete)); }
+  void Hide(Event<> onComplete = {}) { Play(outAnimation, std::move(onComplete)); }
   void ShowImmidiately() { PlayImmediately(inAnimation); }
   void HideImmidiately() { PlayImmediately(outAnimation); }
 
@@ -67,7 +67,7 @@ class UIAnimationController : public AnimationController {
   Routine WaitUntilReady() override;
   void OnFirstFrame() override;
   using AnimationController::Play;
-  void Play(const AnimationInfo& info, std::function<void()> onComplete);
+  void Play(const AnimationInfo& info, Event<> onComplete);
   void PlayImmediately(const AnimationInfo& info);
 
   UIAnimationAdapter _adapter{*this};

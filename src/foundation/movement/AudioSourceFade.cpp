@@ -5,18 +5,16 @@
 
 namespace Zelmor {
 
-Routine StartFade(Ref<AudioSource> source, float from, float to, float duration,
-                  std::function<void()> onComplete) {
+Routine StartFade(Ref<AudioSource> source, float from, float to, float duration, Event<> onComplete) {
   for (float elapsed = 0; elapsed < duration;) {
     elapsed += Time::delta();
     source->volume(Blend(from, to, Clamp01(elapsed / duration)));
     co_await NextFrame();
   }
-  if (onComplete) onComplete();
+  onComplete();
 }
 
-Routine StartFade(Ref<AudioSource> source, float targetVolume, float duration,
-                  std::function<void()> onComplete) {
+Routine StartFade(Ref<AudioSource> source, float targetVolume, float duration, Event<> onComplete) {
   return StartFade(source, source->volume(), targetVolume, duration, std::move(onComplete));
 }
 
