@@ -41,8 +41,8 @@ class JuiceMachine {
   std::vector<JuiceFlow> flows;
   Event<> onStart, onComplete;
 
-  /// Started again while it plays, it drops what was under way without completing. What runs then
-  /// comes with the next completion, once.
+  /// Started again while it plays, it drops what was under way without completing. The given
+  /// handler runs with the next completion, once.
   void Play(bool shouldRevert, Event<> onComplete = {});
   /// Completes where it stands; does nothing unless it plays.
   void Stop(bool shouldRevert);
