@@ -126,6 +126,12 @@ void SFXOrVOXAudioEvent::Resume() {
 
 bool SFXAudioEvent::canPlay() const { return SFXSwitch->value(); }
 
+Ref<SFXAudioEvent> FindEffect(const std::string& name) {
+  const AssetOf<SFXAudioEvent> effect(name);
+  effect->clips = {FindClip(name)};
+  return effect;
+}
+
 float VOXAudioEvent::volumeController() const { return VOXSwitch->value() ? 1 : 0; }
 
 }  // namespace Zelmor

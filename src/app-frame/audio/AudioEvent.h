@@ -94,6 +94,9 @@ class SFXAudioEvent final : public SFXOrVOXAudioEvent {
   float pitchController() const override { return pitchOverride; }
 };
 
+/// The effect of that name in the app's content; everybody gets the same one.
+Ref<SFXAudioEvent> FindEffect(const std::string& name);
+
 /// Somebody speaks. With voices switched off it plays silently, since games wait for its end.
 class VOXAudioEvent : public SFXOrVOXAudioEvent {
  private:

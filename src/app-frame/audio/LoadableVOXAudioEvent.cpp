@@ -29,6 +29,12 @@ Task<AudioClips> AddressableVOXAudioEvent::Fetch() {
   co_return found;
 }
 
+Ref<VOXAudioEvent> FindVoice(const std::string& audioKey) {
+  const AssetOf<AddressableVOXAudioEvent> voice(audioKey);
+  voice->audioKeys = {AssetKey::TryParse(audioKey).value()};
+  return voice;
+}
+
 Task<AudioClips> AudioCatVOXAudioEvent::Fetch() {
   const std::string region = LocalizationSettings::nonLocalizedFallbackDialect().completeTag();
   AudioClips fetched;

@@ -37,6 +37,9 @@ class AddressableVOXAudioEvent final : public LoadableVOXAudioEvent {
   Task<AudioClips> Fetch() override;
 };
 
+/// The voice that says the recording with that key; everybody gets the same one.
+Ref<VOXAudioEvent> FindVoice(const std::string& audioKey);
+
 /// Speaks from the asset catalogue.
 class AudioCatVOXAudioEvent final : public LoadableVOXAudioEvent {
  private:

@@ -1,0 +1,48 @@
+#include "app-frame/audio/AudioChannel.h"
+#include "app-frame/audio/AudioSwitch.h"
+#include "app-frame/audio/BGMPlayer.h"
+#include "app-frame/audio/LoadableVOXAudioEvent.h"
+#include "app/gallery/Gallery.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Toggle.h"
+#include "literacy/phonics/PhonemeKey.h"
+
+using namespace Tandrel;
+
+static const AssetOf<BGMAudioEvent> music("Gallery music",
+                                          [](BGMAudioEvent& music) { music.clip = FindClip("music"); });
+static const AssetOf<AddressableVOXAudioEvent> story("Gallery story", [](AddressableVOXAudioEvent& story) {
+  story.audioKeys = {{"harbour", "hello", 1}, {"harbour", "parrot", 1}, {"harbour", "parrot", 2}};
+  story.playStrategy = PlayStrategy::Concatenate;
+});
+
+static void AddSwitch(const Ref<Column>& card, const char* name, const Ref<AudioSwitch>& audioSwitch) {
+  card->Add<Toggle>(name, audioSwitch->value())->onValueChanged +=
+      {audioSwitch.Get(), [=](bool isOn) { audioSwitch->value(isOn); }};
+}
+
+GALLERY_PAGE(Sound, "drum") {
+  page.Add<BGMPlayer>()->bGMAudioEvent = music;
+  const Ref<Column> switches = page.Card("Sound");
+  AddSwitch(switches, "Music", BGMSwitch);
+  AddSwitch(switches, "Effects", SFXSwitch);
+  AddSwitch(switches, "Voices", VOXSwitch);
+  const Ref<Label> said = switches->Add<Label>("Nobody speaks", Theme::caption);
+  switches->Add<Button>("Tell a story")->onClicked += [=] {
+    said->text("Somebody speaks");
+    AudioChannel::Play(story, {said, [=] { said->text("The end"); }});
+  };
+  switches->Add<Button>("Skip", Theme::secondary)->onClicked += &AudioChannel::SkipAllTrackedVOXAudioEvent;
+
+  const Ref<Grid> effects = page.Card("Effects")->Add<Grid>(2);
+  for (const char* name : {"tap", "pop", "right", "wrong", "star", "win", "slide", "page"}) {
+    effects->Add<Button>(name, Theme::option)->onClicked += [=] { AudioChannel::Play(FindEffect(name)); };
+  }
+
+  const Ref<Grid> sounds = page.Card("Letters")->Size(520, 640).Add<ScrollView>()->Add<Grid>(4);
+  for (const PhonemeKey phoneme : PhonemeKeyUtility::Keys()) {
+    const std::string& name = PhonemeKeyUtility::WrittenForm(phoneme);
+    sounds->Add<Button>(name, Theme::option)->onClicked +=
+        [=] { AudioChannel::Play(FindVoice("phonemes." + name + ".1")); };
+  }
+}
