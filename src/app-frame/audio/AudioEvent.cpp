@@ -129,6 +129,7 @@ bool SFXAudioEvent::canPlay() const { return SFXSwitch->value(); }
 Ref<SFXAudioEvent> FindEffect(const std::string& name) {
   const AssetOf<SFXAudioEvent> effect(name);
   effect->clips = {FindClip(name)};
+  effect->playStrategy = PlayStrategy::OneShot;
   return effect;
 }
 

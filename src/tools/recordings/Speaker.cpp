@@ -69,7 +69,7 @@ Samples Hold(const Samples& steady, double seconds) {
   std::minstd_rand random;
   Samples held = steady.Part(0, 2. * double(overlap) / steady.rate);
   while (held.seconds() < seconds) {
-    float* end = &*held.end() - overlap;
+    float* end = held.data() + held.size() - overlap;
     size_t best = 0;
     double bestLikeness = -1e9;
     for (int tries = 0; tries < 200; ++tries) {
@@ -81,7 +81,8 @@ Samples Hold(const Samples& steady, double seconds) {
       const float share = float(i) / float(overlap);
       end[i] = end[i] * (1 - share) + steady[best + i] * share;
     }
-    held.insert(held.end(), &steady[best + overlap], &steady[best + overlap] + overlap);
+    const auto next = steady.begin() + ptrdiff_t(best + overlap);
+    held.insert(held.end(), next, next + ptrdiff_t(overlap));
   }
   return held;
 }
