@@ -6,6 +6,7 @@
 
 namespace Engine {
 
+struct Appearance;
 class Collider;
 
 /// Behaviour on a scene object. Made only by `Add` and `Attach`; its public fields are set before its first
@@ -75,6 +76,7 @@ class Component : public Object, public Builder {
  private:
   friend class App;
   friend class Assembly;
+  friend class DrawTree;
   friend class HookList;
   friend class Life;
   friend class PhysicsWorld;
@@ -102,6 +104,8 @@ class Component : public Object, public Builder {
   virtual void OnAppFocus(bool /*hasFocus*/) {}
   virtual void OnAppPause(bool /*isPaused*/) {}
   virtual void OnAppQuit() {}
+  /// Adds what it shows, or what it changes in the look of its object and all below.
+  virtual void Appear(Appearance& /*appearance*/) const {}
 
   SceneObject& Target() override { return *_object; }
 

@@ -38,7 +38,7 @@ bool SceneObject::activeInHierarchy() const {
 void SceneObject::SetActive(bool value) {
   if (_isActive == value) return;
   _isActive = value;
-  App::Current().layoutVersion++;
+  ChangeLayout();
   if (!App::Current().isAssembling()) {
     Settle();
   } else if (value) {
@@ -66,7 +66,9 @@ void SceneObject::SetParent(SceneObject& parent, bool keepsWorldPlace) {
   parent._children.push_back(LeaveParent());
   _parent = &parent;
   Hang(&parent, keepsWorldPlace);
-  App::Current().layoutVersion++;
+  ChangeLayout();
+  JoinCanvasOf(parent);
+  ChangeLayout();
   before.TellChildrenChanged();
   parent.TellChildrenChanged();
   Settle();
@@ -87,7 +89,7 @@ void SceneObject::siblingIndex(int value) {
   const auto target = siblings.begin() + std::clamp(value, 0, int(siblings.size()) - 1);
   if (target < self) std::rotate(target, self, self + 1);
   if (target > self) std::rotate(self, self + 1, target + 1);
-  App::Current().layoutVersion++;
+  ChangeLayout();
 }
 
 bool SceneObject::isBelow(const SceneObject& other) const {
@@ -106,8 +108,19 @@ Ref<SceneObject> SceneObject::Find(std::string_view path) const {
 }
 
 RectTransform& SceneObject::rect() {
-  App::Current().layoutVersion++;
+  ChangeLayout();
   return _rect;
+}
+
+void SceneObject::ChangeLayout() {
+  if (_isOnCanvas) App::Current().layoutVersion++;
+}
+
+void SceneObject::BecomeCanvas() { _isCanvas = _isOnCanvas = true; }
+
+void SceneObject::JoinCanvasOf(const SceneObject& parent) {
+  _isOnCanvas = _isCanvas || parent._isOnCanvas;
+  for (const auto& child : _children) child->JoinCanvasOf(*this);
 }
 
 void SceneObject::anchoredPosition(Vec2 value) {
@@ -122,8 +135,9 @@ SceneObject& SceneObject::NewChild(std::string name) {
   SceneObject& child = *_children.emplace_back(std::make_unique<SceneObject>(std::move(name)));
   child._parent = this;
   child.Hang(this, false);
+  child._isOnCanvas = _isOnCanvas;
+  child.ChangeLayout();
   App& app = App::Current();
-  app.layoutVersion++;
   if (app._parents.empty() || !(app._parents.back() == this)) app._parents.push_back(*this);
   return child;
 }
@@ -170,7 +184,7 @@ void SceneObject::EndTweens() {
 
 void SceneObject::Destroy() {
   if (std::exchange(_isDestroyed, true)) return;
-  App::Current().layoutVersion++;
+  ChangeLayout();
   App::Current()._leaving.push_back(*this);
 }
 

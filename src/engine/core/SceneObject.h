@@ -55,8 +55,11 @@ class SceneObject final : public Object, public Transform, public Builder {
   /// The same as in `rect`, but moves it at once and nothing else.
   Vec2 anchoredPosition() const { return _rect.anchoredPosition; }
   void anchoredPosition(Vec2 value);
-  /// What it covers, in its own coordinates; layout sets it, or a sprite.
+  /// What it covers, in its own coordinates; layout sets it, or what it shows.
   Rect bounds;
+  /// Whether a canvas lays it out. A canvas counts in hundredths of the play field's units.
+  bool isOnCanvas() const { return _isOnCanvas; }
+  void BecomeCanvas();
 
   const std::vector<std::unique_ptr<Component>>& components() const { return _components; }
   /// The first T on this object; T may be a class or an interface.
@@ -99,6 +102,8 @@ class SceneObject final : public Object, public Transform, public Builder {
 
   SceneObject& Target() override { return *this; }
   void OnMovedBy(Vec3 offset) override;
+  void JoinCanvasOf(const SceneObject& parent);
+  void ChangeLayout();
   SceneObject& NewChild(std::string name);
   void Take(std::unique_ptr<Component> component);
   std::unique_ptr<SceneObject> LeaveParent();
@@ -116,7 +121,7 @@ class SceneObject final : public Object, public Transform, public Builder {
   std::string _name;
   SceneObject* _parent = nullptr;
   Scene* _scene = nullptr;  // only set on a scene's root
-  bool _isActive = true, _isDestroyed = false, _hasTweens = false;
+  bool _isActive = true, _isDestroyed = false, _hasTweens = false, _isCanvas = false, _isOnCanvas = false;
   RectTransform _rect;
   std::vector<std::unique_ptr<Component>> _components;
   std::vector<std::unique_ptr<SceneObject>> _children;

@@ -5,122 +5,116 @@
 #include "engine/core/App.h"
 #include "engine/drawing/Painter.h"
 #include "engine/physics/Collider.h"
-#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Layout.h"
 
 namespace Engine {
 
-namespace {
+DrawTree& DrawTree::Current() { return RunState<DrawTree>(); }
 
-/// One thing to draw, or a group drawn as one.
-struct Item {
-  std::pair<Layer, int> order = {Layer::Field, 0};
-  Matrix place;
-  float alpha = 1, grey = 0;
-  bool takesTouch = true;
-  const Visual* visual = nullptr;
-  const Collider* collider = nullptr;
-  const Mask* mask = nullptr;
-  std::vector<Item> group;
-};
+int DrawTree::NewGroup() {
+  if (_groupCount == int(_groups.size())) _groups.emplace_back();
+  _groups[_groupCount].clear();
+  return _groupCount++;
+}
 
-void Sort(std::vector<Item>& items) { std::ranges::stable_sort(items, {}, &Item::order); }
+void DrawTree::Add(int group, Layer layer, int order, const Item& item) {
+  _groups[group].push_back({int64_t(layer) << 32 | (uint32_t(order) ^ 0x80000000), int(_items.size())});
+  _items.push_back(item);
+}
 
-void Collect(const SceneObject& object, Item look, std::vector<Item>& items) {
+void DrawTree::Sort(int group) {
+  if (!std::ranges::is_sorted(_groups[group], {}, &Entry::order)) {
+    std::ranges::stable_sort(_groups[group], {}, &Entry::order);
+  }
+}
+
+void DrawTree::Visit(const SceneObject& object, const Look& look, int group) {
   if (!object.activeSelf() || object.isDestroyed()) return;
-  const SortingGroup* sorting = nullptr;
-  const Mask* mask = nullptr;
-  std::vector<const Visual*> visuals;
-  std::vector<const Collider*> colliders;
+  _visuals.clear();
+  _colliders.clear();
+  Appearance appearance{look, object.ToWorld(), _visuals, _colliders};
   for (const auto& component : object.components()) {
-    if (!component->enabled()) {
-      if (dynamic_cast<const Canvas*>(component.get())) return;
-      continue;
-    }
-    if (auto* visual = dynamic_cast<const Visual*>(component.get())) {
-      visuals.push_back(visual);
-    } else if (auto* collider = dynamic_cast<const Collider*>(component.get())) {
-      colliders.push_back(collider);
-    } else if (auto* group = dynamic_cast<const SortingGroup*>(component.get())) {
-      sorting = group;
-    } else if (auto* area = dynamic_cast<const Mask*>(component.get())) {
-      mask = area;
-    } else if (auto* grey = dynamic_cast<const GreyscaleGroup*>(component.get())) {
-      look.grey = std::max(look.grey, grey->amount);
-    } else if (auto* fade = dynamic_cast<const CanvasGroup*>(component.get())) {
-      look.alpha *= fade->alpha;
-      look.takesTouch &= fade->blocksRaycasts;
+    if (component->enabled()) {
+      component->Appear(appearance);
+    } else if (dynamic_cast<const Canvas*>(component.get())) {
+      return;  // it hides all that lies on it
     }
   }
-  if (look.alpha <= 0) return;
+  if (appearance.alpha <= 0) return;
 
-  look.place = object.ToWorld();
-  std::vector<Item> own;
-  std::vector<Item>& target = sorting || mask ? own : items;
-  for (const Visual* visual : visuals) {
-    target.push_back(look);
-    target.back().visual = visual;
-    target.back().order.second += visual->order;
-    target.back().takesTouch &= colliders.empty();
+  Item item{appearance, appearance.place};
+  const bool isGroup = appearance.sorting || appearance.mask;
+  const int target = isGroup ? NewGroup() : group;
+  item.look.takesTouch &= _colliders.empty();
+  for (const Visual* visual : _visuals) {
+    item.visual = visual;
+    Add(target, visual->layer, visual->order, item);
   }
-  for (const Collider* collider : colliders) {
-    target.push_back(look);
-    target.back().collider = collider;
-    if (!visuals.empty()) target.back().order.second += visuals.back()->order;
+  item.look.takesTouch = appearance.takesTouch;
+  const Visual* latest = std::exchange(item.visual, nullptr);
+  for (const Collider* collider : _colliders) {
+    item.collider = collider;
+    Add(target, latest ? latest->layer : Layer::Field, latest ? latest->order : 0, item);
   }
-  for (const auto& child : object.children()) Collect(*child, look, target);
-  if (!sorting && !mask) return;
+  item.collider = nullptr;
+  for (const auto& child : object.children()) Visit(*child, appearance, target);
+  if (!isGroup) return;
 
-  Sort(own);
-  if (sorting) look.order = {sorting->layer, sorting->order};
-  look.mask = mask;
-  look.group = std::move(own);
-  items.push_back(std::move(look));
+  Sort(target);
+  item.mask = appearance.mask;
+  item.group = target;
+  const SortingGroup* sorting = appearance.sorting;
+  Add(group, sorting ? sorting->layer : Layer::Field, sorting ? sorting->order : 0, item);
 }
 
-std::vector<Item> AllItems() {
-  std::vector<Item> items;
+void DrawTree::Gather() {
+  _items.clear();
+  _groupCount = 0;
+  const int all = NewGroup();
   Scenes& scenes = App::Current().scenes;
-  for (const auto& scene : scenes.loaded()) Collect(scene->root(), {}, items);
-  Collect(scenes.persistent().root(), {}, items);
-  Sort(items);
-  return items;
+  for (const auto& scene : scenes.loaded()) Visit(scene->root(), {}, all);
+  Visit(scenes.persistent().root(), {}, all);
+  Sort(all);
 }
 
-void Draw(Painter& painter, const Item& item) {
-  painter.place = item.place;
-  painter.alpha = item.alpha;
-  painter.grey = item.grey;
-  if (item.mask) painter.BeginMask(item.mask->object().bounds, item.mask->radius);
-  if (item.visual) Guard("drawing", [&] { item.visual->Draw(painter); });
-  for (const Item& inner : item.group) Draw(painter, inner);
-  if (item.mask) painter.EndMask();
+void DrawTree::Draw(Painter& painter) {
+  Gather();
+  Draw(painter, 0);
 }
 
-void AddHits(const std::vector<Item>& items, Vec3 point, std::vector<Ref<Component>>& hits) {
-  for (auto item = items.rbegin(); item != items.rend(); ++item) {
-    const Vec2 local = (item->place.Inverse() * point).xy();
-    if (item->mask && !item->mask->object().bounds.Contains(local)) continue;
-    AddHits(item->group, point, hits);
-    if (!item->takesTouch) continue;
-    if (item->visual && item->visual->object().bounds.Contains(local)) {
-      hits.push_back(const_cast<Visual*>(item->visual));
-    } else if (item->collider && item->collider->shape().Contains(point.xy())) {
-      hits.push_back(const_cast<Collider*>(item->collider));
-    }
+void DrawTree::Draw(Painter& painter, int group) const {
+  for (const Entry& entry : _groups[group]) {
+    const Item& item = _items[entry.item];
+    painter.place = item.place;
+    painter.alpha = item.look.alpha;
+    painter.grey = item.look.grey;
+    if (item.mask) painter.BeginMask(item.mask->object().bounds, item.mask->radius);
+    if (item.visual) Guard("drawing", [&] { item.visual->Draw(painter); });
+    if (item.group >= 0) Draw(painter, item.group);
+    if (item.mask) painter.EndMask();
   }
 }
 
-}  // namespace
-
-void DrawScenes(Painter& painter) {
-  for (const Item& item : AllItems()) Draw(painter, item);
+std::vector<Ref<Component>> DrawTree::HitsAt(Vec2 world) {
+  Gather();
+  std::vector<Ref<Component>> hits;
+  AddHits(0, world, hits);
+  return hits;
 }
 
-std::vector<Ref<Component>> HitsAt(Vec2 world) {
-  std::vector<Ref<Component>> hits;
-  AddHits(AllItems(), world, hits);
-  return hits;
+void DrawTree::AddHits(int group, Vec3 point, std::vector<Ref<Component>>& hits) const {
+  for (size_t i = _groups[group].size(); i-- > 0;) {
+    const Item& item = _items[_groups[group][i].item];
+    const Vec2 local = (item.place.Inverse() * point).xy();
+    if (item.mask && !item.mask->object().bounds.Contains(local)) continue;
+    if (item.group >= 0) AddHits(item.group, point, hits);
+    if (!item.look.takesTouch) continue;
+    if (item.visual && item.visual->object().bounds.Contains(local)) {
+      hits.push_back(const_cast<Visual*>(item.visual));
+    } else if (item.collider && item.collider->shape().Contains(point.xy())) {
+      hits.push_back(const_cast<Collider*>(item.collider));
+    }
+  }
 }
 
 }  // namespace Engine

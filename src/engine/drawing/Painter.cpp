@@ -2,104 +2,23 @@
 
 #include <epoxy/gl.h>
 
-#include <cstddef>
-
 #include "engine/core/Error.h"
+#include "engine/drawing/DrawList.h"
+#include "engine/drawing/View.h"
 
 namespace Engine {
 
-static constexpr char vertexSource[] = R"(#version 300 es
-layout(location=0) in vec3 position;
-layout(location=1) in vec2 local;
-layout(location=2) in vec4 color;
-layout(location=3) in vec4 border;
-layout(location=4) in vec4 shape;
-layout(location=5) in vec3 mode;
-uniform vec2 view;
-out vec2 vLocal; out vec4 vColor; out vec4 vBorder; out vec4 vShape; out vec3 vMode;
-out vec2 vWorld;
-void main() {
-  vWorld = position.xy;
-  vLocal = local; vColor = color; vBorder = border; vShape = shape; vMode = mode;
-  gl_Position = vec4(position.xy * 2.0 / view, 0.0, 1.0);
-})";
-
-static constexpr char fragmentSource[] = R"(#version 300 es
-precision highp float;
-in vec2 vLocal; in vec4 vColor; in vec4 vBorder; in vec4 vShape; in vec3 vMode;
-in vec2 vWorld;
-uniform sampler2D picture;
-uniform mat3x2 maskPlace;
-uniform vec3 maskShape;
-out vec4 result;
-
-float Outside(vec2 point, vec2 halfSize, float radius) {
-  vec2 corner = abs(point) - halfSize + radius;
-  return length(max(corner, 0.0)) + min(max(corner.x, corner.y), 0.0) - radius;
-}
-
-float Inside(float outside) {
-  return clamp(0.5 - outside / max(length(vec2(dFdx(outside), dFdy(outside))), 1e-5), 0.0, 1.0);
-}
-
-vec4 Premultiplied(vec4 color) { return vec4(color.rgb * color.a, color.a); }
-
-void main() {
-  if (vMode.x == 0.0) {
-    float outside = Outside(vLocal, vShape.xy, vShape.z);
-    float inside = vMode.y > 0.0 ? smoothstep(vMode.y, -vMode.y, outside) : Inside(outside);
-    float rim = vShape.w > 0.0 ? Inside(-outside - vShape.w) : 0.0;
-    result = mix(Premultiplied(vColor), Premultiplied(vBorder), rim * vBorder.a) * inside;
-  } else if (vMode.x == 1.0) {
-    result = texture(picture, vLocal) * Premultiplied(vColor);
-  } else {
-    result = Premultiplied(vColor) * Inside(0.5 - vMode.y - texture(picture, vLocal).r);
-  }
-  if (maskShape.x > 0.0)
-    result *= Inside(Outside(maskPlace * vec3(vWorld, 1.0), maskShape.xy, maskShape.z));
-  float grain = fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584)))) - 0.5;
-  result.rgb += grain / 255.0 * result.a;  // keeps wide gradients free of bands
-  float light = dot(result.rgb, vec3(0.3, 0.55, 0.15));
-  result.rgb = mix(result.rgb, vec3(light), vMode.z);
-})";
-
-static unsigned Compile(unsigned kind, const char* source) {
-  unsigned shader = glCreateShader(kind);
-  glShaderSource(shader, 1, &source, nullptr);
-  glCompileShader(shader);
-  int good = 0;
-  glGetShaderiv(shader, GL_COMPILE_STATUS, &good);
-  if (good) return shader;
-  char log[2000];
-  glGetShaderInfoLog(shader, sizeof log, nullptr, log);
-  throw InvalidOperationError(log);
-}
-
-Painter::Painter(bool hasWindow) {
-  _program = glCreateProgram();
-  glAttachShader(_program, Compile(GL_VERTEX_SHADER, vertexSource));
-  glAttachShader(_program, Compile(GL_FRAGMENT_SHADER, fragmentSource));
-  glLinkProgram(_program);
-
-  glGenVertexArrays(1, &_vertexArray);
-  glBindVertexArray(_vertexArray);
-  glGenBuffers(1, &_buffer);
-  glBindBuffer(GL_ARRAY_BUFFER, _buffer);
-  auto field = [](unsigned index, int count, size_t offset) {
-    glEnableVertexAttribArray(index);
-    glVertexAttribPointer(index, count, GL_FLOAT, false, sizeof(Vertex),
-                          reinterpret_cast<const void*>(offset));
-  };
-  field(0, 3, offsetof(Vertex, position));
-  field(1, 2, offsetof(Vertex, local));
-  field(2, 4, offsetof(Vertex, color));
-  field(3, 4, offsetof(Vertex, border));
-  field(4, 4, offsetof(Vertex, halfWidth));
-  field(5, 3, offsetof(Vertex, kind));
-
+Painter::Painter(bool hasWindow) : _list(std::make_unique<DrawList>()) {
   if (hasWindow) return;
   glGenFramebuffers(1, &_frame);
   glGenRenderbuffers(1, &_pixels);
+  glGenRenderbuffers(1, &_cutouts);
+}
+
+Painter::~Painter() {
+  glDeleteFramebuffers(1, &_frame);
+  glDeleteRenderbuffers(1, &_pixels);
+  glDeleteRenderbuffers(1, &_cutouts);
 }
 
 void Painter::Resize(int width, int height) {
@@ -107,110 +26,121 @@ void Painter::Resize(int width, int height) {
   _height = height;
   if (!_frame) return;
   glBindFramebuffer(GL_FRAMEBUFFER, _frame);
-  glBindRenderbuffer(GL_RENDERBUFFER, _pixels);
-  glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, width, height);
-  glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, _pixels);
+  auto attach = [&](unsigned buffer, unsigned format, unsigned use) {
+    glBindRenderbuffer(GL_RENDERBUFFER, buffer);
+    glRenderbufferStorage(GL_RENDERBUFFER, format, width, height);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, use, GL_RENDERBUFFER, buffer);
+  };
+  attach(_pixels, GL_RGBA8, GL_COLOR_ATTACHMENT0);
+  attach(_cutouts, GL_DEPTH24_STENCIL8, GL_DEPTH_STENCIL_ATTACHMENT);
   if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE) {
     throw InvalidOperationError("The frame cannot be drawn to");
   }
 }
 
-Painter::~Painter() { glDeleteProgram(_program); }
-
-void Painter::Begin(Vec2 viewSize) {
-  _viewSize = viewSize;
+void Painter::Begin(const View& view) {
+  const Vec2 size = view.size(), centre = view.centre;
+  _list->view = {
+      2 / size.x, 0, 0, 0, 0, 2 / size.y, 0, 0, 0, 0, 0, 0, -2 * centre.x / size.x, -2 * centre.y / size.y,
+      0,          1};
   glBindFramebuffer(GL_FRAMEBUFFER, _frame);
   glViewport(0, 0, _width, _height);
+  glColorMask(true, true, true, true);
   glClearColor(0, 0, 0, 1);
-  glClear(GL_COLOR_BUFFER_BIT);
+  glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
   glEnable(GL_BLEND);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-  glUseProgram(_program);
-  glUniform2f(glGetUniformLocation(_program, "view"), viewSize.x, viewSize.y);
-  EndMask();
 }
 
-void Painter::End() { Flush(); }
+void Painter::End() { _list->Submit(); }
 
-void Painter::Flush() {
-  if (_vertices.empty()) return;
-  glBindVertexArray(_vertexArray);
-  glBindBuffer(GL_ARRAY_BUFFER, _buffer);
-  glBufferData(GL_ARRAY_BUFFER, _vertices.size() * sizeof(Vertex), _vertices.data(), GL_STREAM_DRAW);
-  glBindTexture(GL_TEXTURE_2D, _texture);
-  glDrawArrays(GL_TRIANGLES, 0, _vertices.size());
-  _vertices.clear();
+static uint32_t Packed(Color color) {
+  auto byte = [](float part) { return uint32_t(Clamp01(part) * 255 + .5f); };
+  return byte(color.r) | byte(color.g) << 8 | byte(color.b) << 16 | byte(color.a) << 24;
 }
 
-void Painter::Use(const Texture& texture) {
-  if (_texture != texture.handle) Flush();
-  _texture = texture.handle;
-}
-
-void Painter::DrawQuad(Rect area, Rect local, Color top, Color bottom, Vertex shared, float lean) {
-  auto corner = [&](Vec2 at) {
-    Vertex vertex = shared;
-    const Vec2 point = area.At(at) + Vec2{lean * at.y, 0};
-    vertex.position = place * Vec3{point.x, point.y, 0};
+void Painter::DrawQuad(Ink ink, unsigned texture, Rect area, Rect local, Color top, Color bottom,
+                       Vertex shared, float lean) {
+  const Color ends[] = {bottom.Alpha(alpha), top.Alpha(alpha)};
+  if (ends[0].a <= 0 && ends[1].a <= 0 && !shared.border) return;
+  shared.grey = grey;
+  Quad quad;
+  size_t i = 0;
+  for (const Vec2 at : {Vec2{0, 0}, {1, 0}, {1, 1}, {0, 1}}) {
+    Vertex& vertex = quad[i++] = shared;
+    vertex.position = place * Vec3(area.At(at) + Vec2{lean * at.y, 0});
     vertex.local = local.At(at);
-    vertex.color = (at.y > 0 ? top : bottom).Alpha(alpha);
-    vertex.border = shared.border.Alpha(alpha);
-    vertex.grey = grey;
-    _vertices.push_back(vertex);
-  };
-  for (Vec2 at : {Vec2{0, 0}, {1, 0}, {1, 1}, {0, 0}, {1, 1}, {0, 1}}) corner(at);
+    vertex.color = Packed(ends[at.y > 0]);
+  }
+  _list->Add({ink, grey > 0, staysInCutouts, texture, _openMasks.empty() ? -1 : _openMasks.back()}, quad);
 }
 
 void Painter::DrawRounded(Rect area, Color top, Color bottom, float radius, float softness, Color border,
                           float borderWidth) {
-  Vec2 half = area.Size() * .5f;
-  Rect drawn = area.Grown(softness + std::min(half.x, half.y) * .02f);
-  Vertex shared{.border = border,
-                .halfWidth = half.x,
-                .halfHeight = half.y,
-                .radius = std::min({radius, half.x, half.y}),
-                .borderWidth = borderWidth,
-                .kind = 0,
-                .softness = softness};
-  DrawQuad(drawn, drawn.Moved(area.Centre() * -1), top, bottom, shared);
+  if (radius == 0 && softness == 0 && borderWidth == 0) {
+    return DrawQuad(Ink::Fill, 0, area, {}, top, bottom, {});
+  }
+  const Vec2 half = area.Size() * .5f;
+  const Rect drawn = area.Grown(softness + std::min(half.x, half.y) * .02f);
+  const Vertex shared{.border = Packed(border.Alpha(alpha)),
+                      .halfWidth = half.x,
+                      .halfHeight = half.y,
+                      .radius = std::min({radius, half.x, half.y}),
+                      .borderWidth = borderWidth,
+                      .softness = softness};
+  DrawQuad(Ink::Shape, 0, drawn, drawn.Moved(area.Centre() * -1), top, bottom, shared);
 }
 
-void Painter::Draw(const Surface& look, Rect area) {
-  if (look.shadow.a > 0)
-    DrawRounded(area.Moved({0, -look.shadowDrop}), look.shadow, look.shadow, look.radius, look.shadowBlur);
+void Painter::Draw(const Surface& look, Rect area, Color tint, float unit) {
+  const float radius = look.radius * unit;
+  if (look.shadow.a > 0) {
+    const Color shadow = look.shadow.Alpha(tint.a);
+    DrawRounded(area.Moved({0, -look.shadowDrop * unit}), shadow, shadow, radius, look.shadowBlur * unit);
+  }
   Rect face = area;
   if (look.lipHeight > 0) {
-    DrawRounded(area, look.lip, look.lip, look.radius, 0);
-    face.min.y += look.lipHeight;
+    DrawRounded(area, look.lip * tint, look.lip * tint, radius, 0);
+    face.min.y += look.lipHeight * unit;
   }
-  DrawRounded(face, look.top, look.bottom.a > 0 ? look.bottom : look.top, look.radius, 0, look.border,
-              look.borderWidth);
+  DrawRounded(face, look.top * tint, (look.bottom.a > 0 ? look.bottom : look.top) * tint, radius, 0,
+              look.border * tint, look.borderWidth * unit);
 }
 
 void Painter::Draw(const Texture& picture, Rect area, Rect source, Color tint) {
-  Use(picture);
-  DrawQuad(area, source, tint, tint, {.kind = 1});
+  DrawQuad(Ink::Picture, picture.handle, area, source, tint, tint, {});
 }
 
 void Painter::DrawLetter(const Texture& sheet, Rect area, Rect source, Color color, float bold, float lean) {
-  Use(sheet);
-  DrawQuad(area, source, color, color, {.kind = 2, .softness = bold}, lean);
+  DrawQuad(Ink::Letter, sheet.handle, area, source, color, color, {.softness = bold}, lean);
+}
+
+void Painter::DrawLine(Vec2 from, Vec2 to, float width, Color color) {
+  const Matrix before = place;
+  const Vec2 along = to - from, direction = along == Vec2() ? Vec2{1, 0} : Normalized(along);
+  place = place * Matrix{direction, {-direction.y, direction.x}, {0, 0, 1}, from};
+  const Rect area = Rect{{0, 0}, {Length(along), 0}}.Grown(width / 2);
+  DrawRounded(area, color, color, width / 2, 0);
+  place = before;
 }
 
 void Painter::BeginMask(Rect area, float radius) {
-  Flush();
-  Matrix toMask = place.Inverse();
-  Vec2 origin = Vec2{toMask.origin.x, toMask.origin.y} - area.Centre();
-  Vec2 half = area.Size() * .5f;
-  const float matrix[] = {toMask.x.x, toMask.x.y, toMask.y.x, toMask.y.y, origin.x, origin.y};
-  glUniformMatrix3x2fv(glGetUniformLocation(_program, "maskPlace"), 1, false, matrix);
-  glUniform3f(glGetUniformLocation(_program, "maskShape"), half.x, half.y,
-              std::min({radius, half.x, half.y}));
+  MaskPair masks;
+  const Matrix toMask = place.Inverse();
+  const Vec2 origin = toMask.origin.xy() - area.Centre(), half = area.Size() * .5f;
+  masks.places = {toMask.x.x, toMask.x.y, toMask.y.x, toMask.y.y, origin.x, origin.y};
+  masks.shapes = {half.x, half.y, std::min({radius, half.x, half.y}), 1e9f, 1e9f};
+  if (!_openMasks.empty()) {
+    const MaskPair& outer = _list->masks(_openMasks.back());
+    std::copy_n(outer.places.begin(), 6, masks.places.begin() + 6);
+    std::copy_n(outer.shapes.begin(), 3, masks.shapes.begin() + 3);
+  }
+  _openMasks.push_back(_list->AddMasks(masks));
 }
 
-void Painter::EndMask() {
-  Flush();
-  glUniform3f(glGetUniformLocation(_program, "maskShape"), 0, 0, 0);
+void Painter::EndMask() { _openMasks.pop_back(); }
+
+void Painter::Cut(const Texture& picture, Rect area, Rect source) {
+  DrawQuad(Ink::Cutout, picture.handle, area, source, white, white, {});
 }
 
 Texture Painter::Upload(const Bitmap& pixels) {
@@ -224,7 +154,7 @@ Texture Painter::Upload(const Bitmap& pixels) {
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, isGrey ? GL_LINEAR : GL_LINEAR_MIPMAP_LINEAR);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, isGrey ? GL_LINEAR : GL_LINEAR_MIPMAP_NEAREST);
   if (!isGrey) glGenerateMipmap(GL_TEXTURE_2D);
   return texture;
 }

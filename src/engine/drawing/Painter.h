@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -7,6 +8,11 @@
 #include "engine/drawing/PNG.h"
 
 namespace Engine {
+
+class DrawList;
+enum class Ink;
+struct Vertex;
+struct View;
 
 /// How an area looks: filled, rounded, with border, a lip to press on, and a shadow.
 struct Surface {
@@ -27,7 +33,7 @@ struct Texture {
   int width = 0, height = 0;
 };
 
-/// Draws rounded shapes, pictures and letters, in the order it is told to.
+/// Draws rounded shapes, pictures and letters; what comes later lies on top.
 class Painter {
  public:
   /// Draws into the window's own buffer, or without a window into one of its own.
@@ -37,49 +43,44 @@ class Painter {
 
   void Resize(int width, int height);
 
-  void Begin(Vec2 viewSize);
+  void Begin(const View& view);
   void End();
   /// What has been drawn, as a PNG file.
   void SavePicture(const std::string& path);
 
-  Matrix place;               ///< Where what is drawn next stands in the world.
-  float alpha = 1, grey = 0;  ///< How much of it and of its colours is left.
+  Matrix place;                 ///< Where what is drawn next stands in the world.
+  float alpha = 1, grey = 0;    ///< How much of it and of its colours is left.
+  bool staysInCutouts = false;  ///< Shows only where `Cut` has been.
 
-  void Draw(const Surface& surface, Rect area);
+  /// `unit` is the length of one of the surface's units.
+  void Draw(const Surface& surface, Rect area, Color tint = white, float unit = 1);
   /// `source` is the part of the picture that shows, in texture coordinates.
   void Draw(const Texture& picture, Rect area, Rect source, Color tint);
   /// `lean` moves its upper edge to the right.
   void DrawLetter(const Texture& sheet, Rect area, Rect source, Color color, float bold, float lean);
+  /// With round ends.
+  void DrawLine(Vec2 from, Vec2 to, float width, Color color);
 
-  /// What is drawn in between shows only inside the rounded area.
+  /// What is drawn in between shows only inside the rounded area, and inside that of one mask around it.
   void BeginMask(Rect area, float radius);
   void EndMask();
+  /// Opens a place in the shape of a picture for what stays in cutouts. Comes before all drawing.
+  void Cut(const Texture& picture, Rect area, Rect source);
 
   static Texture Upload(const Bitmap& pixels);
   /// Puts other pixels at a place on a texture.
   static void Replace(const Texture& texture, int x, int y, const Bitmap& pixels);
-  float PixelsPerUnit() const { return _height / _viewSize.y; }
 
  private:
-  enum class Kind { Shape, Picture, Letter };
-  struct Vertex {
-    Vec3 position;
-    Vec2 local;
-    Color color, border;
-    float halfWidth, halfHeight, radius, borderWidth;
-    float kind, softness, grey;
-  };
-
-  void DrawQuad(Rect area, Rect local, Color top, Color bottom, Vertex shared, float lean = 0);
   void DrawRounded(Rect area, Color top, Color bottom, float radius, float softness, Color border = {},
                    float borderWidth = 0);
-  void Use(const Texture& texture);
-  void Flush();
+  void DrawQuad(Ink ink, unsigned texture, Rect area, Rect local, Color top, Color bottom, Vertex shared,
+                float lean = 0);
 
   int _width = 0, _height = 0;
-  Vec2 _viewSize{1, 1};
-  unsigned _program = 0, _buffer = 0, _vertexArray = 0, _frame = 0, _pixels = 0, _texture = 0;
-  std::vector<Vertex> _vertices;
+  unsigned _frame = 0, _pixels = 0, _cutouts = 0;
+  std::unique_ptr<DrawList> _list;
+  std::vector<int> _openMasks;
 };
 
 }  // namespace Engine

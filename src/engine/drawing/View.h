@@ -4,17 +4,25 @@
 
 namespace Engine {
 
-/// How much of the world the screen shows: at least 19.2 x 10.8 units, whatever its shape.
+/// What the screen shows of the world, as the main camera has it: at least 19.2 x 10.8 units whatever the
+/// screen's shape, as long as the camera doesn't change its size. Screen points are pixels from its lower
+/// left corner.
 struct View {
   Vec2 pixels{1920, 1080};
+  Vec2 centre;
+  float zoom = 1;  ///< 2 shows twice as much, half as large.
 
-  float pixelsPerUnit() const { return std::min(pixels.x / 19.2f, pixels.y / 10.8f); }
+  float pixelsPerUnit() const { return std::min(pixels.x / 19.2f, pixels.y / 10.8f) / zoom; }
   Vec2 size() const { return pixels / pixelsPerUnit(); }
-  /// Screen points are pixels from its lower left corner; its middle is the world's.
-  Vec2 ToWorld(Vec2 screen) const { return (screen - pixels / 2) / pixelsPerUnit(); }
-  Vec2 ToScreen(Vec3 world) const { return world.xy() * pixelsPerUnit() + pixels / 2; }
+  Rect area() const { return Rect::Around(centre, size()); }
+  Vec2 ToWorld(Vec2 screen) const { return centre + (screen - pixels / 2) / pixelsPerUnit(); }
+  Vec2 ToScreen(Vec3 world) const { return (world.xy() - centre) * pixelsPerUnit() + pixels / 2; }
 
-  static View& Current();
+  bool operator==(const View&) const = default;
+
+  static View Current();
+  /// Tells how many pixels the screen has now.
+  static void Resize(Vec2 pixels);
 };
 
 }  // namespace Engine

@@ -32,7 +32,7 @@ bool TakesPointers(const SceneObject& object) {
 }
 
 Hit HitAt(Vec2 world) {
-  for (const Ref<Component>& hit : HitsAt(world)) {
+  for (const Ref<Component>& hit : DrawTree::Current().HitsAt(world)) {
     for (Ref<SceneObject> object = hit->object(); object; object = object->parent()) {
       if (TakesPointers(*object)) return {hit->object(), object};
     }

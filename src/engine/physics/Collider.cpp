@@ -1,8 +1,11 @@
 #include "engine/physics/Collider.h"
 
+#include "engine/drawing/Appearance.h"
 #include "engine/physics/PhysicsWorld.h"
 
 namespace Engine {
+
+void Collider::Appear(Appearance& appearance) const { appearance.colliders.push_back(this); }
 
 void Collider::OnEnabled() { PhysicsWorld::Current().Add(*this); }
 

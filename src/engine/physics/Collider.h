@@ -26,6 +26,7 @@ class Collider : public Component {
 
   void OnEnabled() override;
   void OnDisabled() override;
+  void Appear(Appearance& appearance) const override;
   /// Fills in points and radius.
   virtual void Lay(ColliderShape& shape, const Matrix& toWorld) const = 0;
 

@@ -1,6 +1,13 @@
 #include "engine/ui/CanvasGroup.h"
 
+#include "engine/drawing/Appearance.h"
+
 namespace Engine {
+
+void CanvasGroup::Appear(Appearance& appearance) const {
+  appearance.alpha *= alpha;
+  appearance.takesTouch &= blocksRaycasts;
+}
 
 void CanvasGroup::interactable(bool value) {
   if (std::exchange(_interactable, value) == value) return;

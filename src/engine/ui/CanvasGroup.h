@@ -14,6 +14,8 @@ class CanvasGroup : public Component {
   void interactable(bool value);
 
  private:
+  void Appear(Appearance& appearance) const override;
+
   bool _interactable = true;
 };
 

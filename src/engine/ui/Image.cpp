@@ -1,6 +1,7 @@
 #include "engine/ui/Image.h"
 
 #include "engine/core/App.h"
+#include "engine/drawing/Painter.h"
 
 namespace Engine {
 
@@ -30,21 +31,6 @@ void Image::Draw(Painter& painter) const {
   shown.max.x = shown.min.x + shown.Width() * fillAmount;
   source.max.x = source.min.x + source.Width() * fillAmount;
   painter.Draw(_picture->texture(), shown, source, color);
-}
-
-Sprite::Sprite(const std::string& name, float height, Vec2 pivot) : _picture(FindPicture(name)) {
-  if (!_picture) return;
-  const Vec2 size = height > 0 ? Vec2{height * _picture->aspect(), height} : _picture->size();
-  object().bounds = Rect{{}, size}.Moved(-(size * pivot));
-}
-
-void Sprite::picture(PictureRef value) {
-  _picture = std::move(value);
-  if (_picture) object().bounds = Rect{{}, _picture->size()}.Moved(-(_picture->size() * _picture->pivot));
-}
-
-void Sprite::Draw(Painter& painter) const {
-  if (_picture) painter.Draw(_picture->texture(), object().bounds, _picture->source(), color);
 }
 
 }  // namespace Engine

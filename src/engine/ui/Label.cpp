@@ -42,7 +42,7 @@ void Label::LayOutChanged() {
 
 void Label::Fit() {
   if (!std::exchange(_isChanged, false)) return;
-  if (!isOnCanvas()) {
+  if (!object().isOnCanvas()) {
     object().bounds = WantedArea();
     return;
   }
@@ -53,16 +53,13 @@ void Label::Fit() {
 
 void Label::LayoutNow() {
   LayOutCanvases();
-  if (!isOnCanvas() || object().bounds == Rect()) object().bounds = WantedArea();
+  if (!object().isOnCanvas() || object().bounds == Rect()) object().bounds = WantedArea();
 }
-
-bool Label::isOnCanvas() const { return bool(GetAbove<Canvas>()); }
 
 TextStyle Label::LocalStyle() const {
   TextStyle style = _style;
-  const float unit = this->unit();
-  style.size *= unit;
-  style.leastSize *= unit;
+  style.size *= unit();
+  style.leastSize *= unit();
   return style;
 }
 

@@ -61,8 +61,6 @@ class Label : public Visual {
     std::vector<Ref<Label>> labels;
   };
 
-  bool isOnCanvas() const;
-  float unit() const { return isOnCanvas() ? 1 : .01f; }
   /// In the label's own coordinates.
   TextStyle LocalStyle() const;
   Rect WantedArea() const;

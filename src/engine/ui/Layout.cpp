@@ -122,7 +122,21 @@ bool Grid::Arrange() {
   return true;
 }
 
-Canvas::Canvas(Layer layer, int order) { Attach<SortingGroup>(layer, order); }
+namespace {
+
+struct LayoutState {
+  std::vector<Ref<Canvas>> canvases;
+  uint32_t version = 0;
+  View seen;
+};
+
+}  // namespace
+
+Canvas::Canvas(Layer layer, int order) {
+  object().BecomeCanvas();
+  RunState<LayoutState>().canvases.push_back(this);
+  Attach<SortingGroup>(layer, order);
+}
 
 Screen::Screen() { rect().padding = {Theme::margin, Theme::margin}; }
 
@@ -167,27 +181,25 @@ void Place(SceneObject& object, Rect area) {
   }
 }
 
-namespace {
-
-struct LayoutState {
-  uint32_t version = 0;
-  Vec2 viewSize;
-};
-
-}  // namespace
-
 void LayOutCanvases() {
   Label::LayOutChanged();
-  auto& [version, viewSize] = RunState<LayoutState>();
-  const Vec2 size = View::Current().size();
+  auto& [canvases, version, seen] = RunState<LayoutState>();
+  const View view = View::Current();
   const uint32_t now = App::Current().layoutVersion;
-  if (version == now && viewSize == size) return;
-  viewSize = size;
-  for (const Ref<Canvas>& canvas : FindAll<Canvas>()) {
-    const Ref<SceneObject> above = canvas->object().parent();
-    if (!canvas->object().activeInHierarchy() || (above && above->GetAbove<Canvas>())) continue;
-    canvas->object().localScale(.01f);
-    Place(canvas->object(), Rect::Around({}, size * 100));
+  const bool isSettled = version == now && seen.pixels == view.pixels;
+  if (isSettled && seen == view) return;
+  seen = view;
+  std::erase_if(canvases, [](const Ref<Canvas>& canvas) { return !canvas; });
+  for (const Ref<Canvas>& canvas : canvases) {
+    SceneObject& object = canvas->object();
+    const Ref<SceneObject> above = object.parent();
+    if (!object.activeInHierarchy() || (above && above->isOnCanvas())) continue;
+    object.localScale(.01f * view.zoom);
+    if (isSettled) {
+      object.PlaceByLayout(view.centre);
+    } else {
+      Place(object, Rect::Around(view.centre, view.size() / view.zoom * 100));
+    }
   }
   version = App::Current().layoutVersion;
 }

@@ -27,6 +27,7 @@ Window::Window(const std::string& title, Kind kind, int width, int height)
   if (SDL_Init(SDL_INIT_VIDEO)) throw InvalidOperationError(SDL_GetError());
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+  SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
   const Uint32 flags =
       SDL_WINDOW_OPENGL | (isHidden ? SDL_WINDOW_HIDDEN : SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
   _handles->window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
@@ -48,7 +49,7 @@ Window::~Window() {
 void Window::Resize() {
   int width = _handles->width, height = _handles->height;
   if (_handles->kind == Kind::Shown) SDL_GL_GetDrawableSize(_handles->window, &width, &height);
-  View::Current().pixels = {float(width), float(height)};
+  View::Resize({float(width), float(height)});
   _painter->Resize(width, height);
 }
 
@@ -104,8 +105,8 @@ void Window::Run() {
 
 void Window::Draw() {
   LayOutCanvases();
-  _painter->Begin(View::Current().size());
-  DrawScenes(*_painter);
+  _painter->Begin(View::Current());
+  DrawTree::Current().Draw(*_painter);
   _painter->End();
 }
 
