@@ -2,10 +2,11 @@
 #include "engine/sound/Loudspeaker.h"
 #include "engine/window/Window.h"
 
-int main() {
+/// Opens the app; developers may name another scene to begin with.
+int main(int count, char** arguments) {
   Engine::App app;
   Engine::Loudspeaker::OpenCard();
   Engine::Window window("Tandrel");
-  app.Start("Gallery");
+  app.Start(count > 1 ? arguments[1] : "StoryShelf");
   window.Run();
 }

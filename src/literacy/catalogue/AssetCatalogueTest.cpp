@@ -25,6 +25,7 @@ TEST_F(AssetCatalogueTest, GivesPicturesByKey) {
 
 TEST_F(AssetCatalogueTest, AsksForRecordingsInADialect) {
   const ConfigOf<AudioCat> config;
+  config->baseUrl.clear();
   config->audioRequestEndpoint = "/[dialect_code]/[audio_key].[file_extension]";
   EXPECT_THROW(Await(AudioCat::FetchAudioAsync(cat, "en-GB")), FormatError);
 

@@ -234,7 +234,7 @@ class Story {
   }
 
   std::string Draw(const std::string& event, const Json& scene) {
-    Scene(_drawings, scene).Save(_content / "pictures" / (Key(event) + ".png"));
+    Scene(_drawings, scene).Save(_content / "images" / (Key(event) + ".png"));
     return Key(event);
   }
 
@@ -262,7 +262,7 @@ void Run(const fs::path& program, const fs::path& set, const fs::path& stories, 
   Drawings drawings(set, stories / "drawings");
   std::vector<fs::path> shared{program};
   for (const auto& drawing : fs::directory_iterator(stories / "drawings")) shared.push_back(drawing.path());
-  for (const char* folder : {"pictures", "stories", "phrases"}) fs::create_directories(content / folder);
+  for (const char* folder : {"images", "stories", "phrases"}) fs::create_directories(content / folder);
   for (const auto& source : fs::directory_iterator(stories)) {
     if (source.path().extension() != ".json") continue;
     const std::string name = source.path().stem();

@@ -1,0 +1,29 @@
+#include "library/storytime/Stories.h"
+
+#include "engine/device/Content.h"
+#include "engine/device/Settings.h"
+
+namespace Tandrel::StoryTimeZone {
+
+const AssetOf<StringVariable> storySelection("Story selection");
+const AssetOf<IntVariable> storyParagraph("Story paragraph",
+                                          [](IntVariable& index) { index.initialValue = -1; });
+
+/// The stories that come with the app, unless the settings name a bucket.
+static const AssetOf<BucketWithJsonKey> productionBucket("Story bucket", [](BucketWithJsonKey& bucket) {
+  bucket.keySetting = "story-bucket-key";
+  bucket.bucketName = Settings::Get("story-bucket-name");
+  bucket.serviceAddress = Settings::Get("story-bucket-address");
+  bucket.folder = ContentFile("stories");
+});
+
+const AssetOf<BucketRerouter> storyBucket("Story buckets", [](BucketRerouter& buckets) {
+  buckets.productionSigner = productionBucket;
+});
+
+const AssetOf<BookSelectionLoader> storyLoader("Story loader", [](BookSelectionLoader& loader) {
+  loader.bucketRerouter = storyBucket;
+  loader.bookSelection = storySelection;
+});
+
+}  // namespace Tandrel::StoryTimeZone

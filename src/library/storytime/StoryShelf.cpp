@@ -1,0 +1,50 @@
+#include "library/storytime/StoryShelf.h"
+
+#include "engine/core/App.h"
+
+namespace Tandrel::StoryTimeZone {
+
+void StoryShelf::OnFirstFrame() { Fill(*this); }
+
+Task<> StoryShelf::Fill(Ref<StoryShelf> shelf) {
+  const Ref<BucketWithJsonKey> bucket = storyBucket->GetValue();
+  std::vector<std::string> names;
+  try {
+    names = co_await bucket->ListObjectNames();
+  } catch (const std::exception& error) {
+    Log::Warning(std::string("The stories can't be listed: ") + error.what());
+  }
+  bool isEmpty = true;
+  for (const std::string& name : names) {
+    try {
+      const std::shared_ptr<Book> book = co_await BookSelectionLoader::Fetch(bucket, name);
+      if (!shelf) co_return;
+      shelf->ShowCover(name, book->title());
+      isEmpty = false;
+    } catch (const std::exception& error) {
+      Log::Warning("The story " + name + " can't be read: " + error.what());
+    }
+  }
+  if (shelf) shelf->emptyNotice->SetActive(isEmpty);
+}
+
+void StoryShelf::ShowCover(const std::string& name, const Title& title) {
+  Assembly assembly;
+  const auto cover = covers->Width(560).Add<Column>(Theme::tile.face);
+  cover->gap = Theme::tightGap;
+  cover->rect().padding = {24, 28};
+  const auto picture = cover->Size(512, 320).Add<Mask>(32);
+  const auto image = picture->Fill().Add<Engine::Image>();
+  image->covers = true;
+  image->picture(title.coverImage);
+  cover->Height(130).Add<Label>(title.text, Theme::tile.text);
+  cover->Attach<Button>()->onClicked += {this, [=, this] { Open(name); }};
+}
+
+void StoryShelf::Open(const std::string& name) {
+  if (name != storySelection->value()) storyParagraph->value(-1);
+  storySelection->value(name);
+  App::Current().scenes.Load("StoryTime");
+}
+
+}  // namespace Tandrel::StoryTimeZone

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/ui/Button.h"
+#include "library/storytime/Stories.h"
+
+namespace Tandrel::StoryTimeZone {
+
+/// Shows the covers of all stories there are and opens the one that is tapped. A story that can't be read
+/// stays away from the shelf.
+class StoryShelf : public Component {
+ public:
+  Ref<Row> covers;
+  Ref<SceneObject> emptyNotice;
+
+ private:
+  void OnFirstFrame() override;
+  static Task<> Fill(Ref<StoryShelf> shelf);
+  void ShowCover(const std::string& name, const Title& title);
+  void Open(const std::string& name);
+};
+
+}  // namespace Tandrel::StoryTimeZone

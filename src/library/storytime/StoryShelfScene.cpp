@@ -1,0 +1,18 @@
+#include "app/scenery/Scenery.h"
+#include "engine/core/Scene.h"
+#include "library/storytime/StoryShelf.h"
+
+using namespace Tandrel::StoryTimeZone;
+using namespace Engine;
+
+SCENE(StoryShelf) {
+  Scenery::Cabin(*scene.Add<Canvas>(Layer::Backdrop));
+  auto screen = scene.Add<Screen>();
+  auto shelf = screen->Attach<StoryShelf>();
+  shelf->covers = screen->At(Centre).Add<Row>(Theme::wideGap);
+  auto notice = screen->At(Centre).Add<Column>(Theme::card);
+  notice->Add<Engine::Image>("owl", 300);
+  notice->Add<Label>("No stories here today. Look in again later!", Theme::heading);
+  notice->SetActive(false);
+  shelf->emptyNotice = notice->object();
+}

@@ -1,0 +1,65 @@
+#include "app-frame/scenes/LoadingOperator.h"
+#include "app/scenery/Scenery.h"
+#include "engine/core/App.h"
+#include "engine/ui/Button.h"
+#include "library/storytime/Stories.h"
+#include "library/storytime/presentation/BookPresentationManager.h"
+
+namespace Tandrel::StoryTimeZone {
+
+static const AssetOf<RuntimeVOXAudioEvent> storyVoice("Story voice", [](RuntimeVOXAudioEvent& voice) {
+  voice.playStrategy = PlayStrategy::Concatenate;
+});
+
+/// Every page shows its picture in the same frame, so that nothing jumps when it turns.
+template <class Picture>
+static Ref<Picture> AddFramed(PresentationPage& page) {
+  page.audioEvent = storyVoice;
+  page.rect().CoverParent();
+  page.Size(1528, 968).Add<Panel>(Theme::card);
+  return page.Size(1488, 930).Add<Mask>(40)->Fill().template Add<Picture>();
+}
+
+TEMPLATE(mediaPage, MediaPresentationPage& page) { page.imageTarget = AddFramed<Engine::Image>(page); }
+
+TEMPLATE(questionPage, InteractiveAssessmentPresentationPage& page) {
+  page.interactiveImage = AddFramed<InteractiveImage>(page);
+  page.pointer = page.Add<Engine::Image>("backhand-index-pointing-down", 200)->object();
+}
+
+}  // namespace Tandrel::StoryTimeZone
+
+using namespace Tandrel::StoryTimeZone;
+using namespace Engine;
+
+static void BackToTheShelf() { App::Current().scenes.Load("StoryShelf"); }
+
+SCENE(StoryTime) {
+  Scenery::Cabin(*scene.Add<Canvas>(Layer::Backdrop));
+  auto screen = scene.Add<Screen>();
+  auto manager = screen->Attach<BookPresentationManager>();
+  manager->bookLoader = storyLoader;
+  manager->paragraphIndex = storyParagraph;
+  manager->pageContainer = screen->Fill().Add("Page");
+  manager->presentationPageTemplateDictionary = {
+      {StoryTimePageEnumeration::BaseType::Media, mediaPage},
+      {StoryTimePageEnumeration::BaseType::InteractiveAssessment, questionPage}};
+  manager->onFinished += &BackToTheShelf;
+
+  auto notice = screen->At(Centre).Add<Column>(Theme::card);
+  notice->Add<Engine::Image>("owl", 300);
+  notice->Add<Label>("This story got lost. Let's take another!", Theme::heading);
+  notice->Add<Button>("All stories")->onClicked += &BackToTheShelf;
+  notice->SetActive(false);
+
+  auto loading = scene.Add<Zelmor::LoadingOperator>();
+  loading->loadables = {manager};
+  loading->shouldLoadOnStart = true;
+  loading->onFinished += {manager, &BookPresentationManager::StartPresentation};
+  loading->onFailedWithMessage += [=](const std::string& message) {
+    Log::Warning(message);
+    notice->SetActive(true);
+  };
+
+  screen->At(TopLeft).Add<IconButton>("back")->onClicked += &BackToTheShelf;
+}

@@ -1,0 +1,38 @@
+#include "library/storytime/presentation/BookSelectionLoader.h"
+
+#include "engine/data/Text.h"
+#include "foundation/web/RemoteAsset.h"
+
+namespace Tandrel::StoryTimeZone {
+
+Task<std::shared_ptr<Book>> BookSelectionLoader::Fetch(Ref<BucketWithJsonKey> bucket, std::string name) {
+  if (!bucket || !bucket->IsValid())
+    throw LoadingFailedException("Cannot load the book file with the given parameters!");
+  const std::string address = co_await bucket->SignUrlAsync(name, std::chrono::days(1));
+  const std::string text = co_await RemoteAsset::DownloadText(address);
+  const auto book = std::make_shared<Book>(Document::BookDocumentSaveLoadUtility::Load(text));
+  co_await book->LoadTitleAsync();
+  co_return book;
+}
+
+Task<> BookSelectionLoader::LoadAsync() {
+  const std::string selection = bookSelection;
+  if (IsBlank(selection)) {
+    throw InvalidOperationError("Attempted to load a book using an empty book selection.");
+  }
+  if (selection == _currentLoadedSelection) co_return;
+  _book = co_await Fetch(bucketRerouter ? bucketRerouter->GetValue() : nullptr, selection);
+  _currentLoadedSelection = selection;
+}
+
+Task<> BookSelectionLoader::LoadFullContentAsync() {
+  co_await LoadAsync();
+  co_await _book->LoadAllAsync();
+}
+
+void BookSelectionLoader::Reset() {
+  _book = nullptr;
+  _currentLoadedSelection.clear();
+}
+
+}  // namespace Tandrel::StoryTimeZone

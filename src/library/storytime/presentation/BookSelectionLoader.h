@@ -1,0 +1,35 @@
+#pragma once
+
+#include "foundation/ILoadable.h"
+#include "foundation/variables/GenericReference.h"
+#include "library/storytime/book/Book.h"
+#include "literacy/storage/Bucket.h"
+
+namespace Tandrel::StoryTimeZone {
+
+/// Fetches the selected book and holds it for the whole run, so that coming back to it needs no new load.
+class BookSelectionLoader : public Asset, public ILoadable {
+ public:
+  Ref<BucketRerouter> bucketRerouter;
+  /// The book's name in the bucket.
+  StringReference bookSelection;
+
+  const std::shared_ptr<Book>& book() const { return _book; }
+  bool hasLoaded() const { return _book != nullptr; }
+
+  /// What the cover shows.
+  Task<> LoadAsync() override;
+  Task<> LoadFullContentAsync();
+  std::string description() const override { return "Loading book selection..."; }
+  /// Lets the book go, so that the next load fetches it again.
+  void Reset();
+
+  /// Any book of the bucket, with what its cover shows.
+  static Task<std::shared_ptr<Book>> Fetch(Ref<BucketWithJsonKey> bucket, std::string name);
+
+ private:
+  std::shared_ptr<Book> _book;
+  std::string _currentLoadedSelection;
+};
+
+}  // namespace Tandrel::StoryTimeZone

@@ -1,0 +1,44 @@
+#include "library/storytime/presentation/InteractiveImage.h"
+
+#include <algorithm>
+
+#include "engine/physics/Physics.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Layout.h"
+
+namespace Tandrel::StoryTimeZone {
+
+InteractiveImage::InteractiveImage()
+    : _image(Attach<Engine::Image>()),
+      _polygonCollider2DCache(Attach<PolygonCollider>()),
+      _boxCollider2DCache(Attach<BoxCollider>()) {
+  _polygonCollider2DCache->isTrigger = _boxCollider2DCache->isTrigger = true;
+}
+
+void InteractiveImage::SetSprite(PictureRef picture) {
+  _image->picture(picture);
+  std::vector<Vec2> outline =
+      picture && !picture->outline.empty() ? picture->outline.front() : std::vector<Vec2>();
+  for (Vec2& point : outline) {
+    point =
+        (point - picture->area.Size() * picture->pivot) * (object().bounds.Height() / picture->area.Height());
+  }
+  _polygonCollider2DCache->points(std::move(outline));
+}
+
+Vec2 InteractiveImage::GetShapeCenter() const { return _polygonCollider2DCache->bounds().Centre() * 100; }
+
+void InteractiveImage::OnPointerDown(Pointer& pointer) {
+  if (!isActiveAndEnabled()) return;
+  const auto hits = Physics::OverlapPoint(pointer.worldPosition().xy());
+  const auto isHit = [&](const Ref<Collider>& collider) {
+    return std::ranges::find(hits, collider) != hits.end();
+  };
+  if (isHit(_polygonCollider2DCache)) {
+    onClickisInsideShape(true);
+  } else if (isHit(_boxCollider2DCache)) {
+    onClickisInsideShape(false);
+  }
+}
+
+}  // namespace Tandrel::StoryTimeZone

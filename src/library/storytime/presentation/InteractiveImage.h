@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/drawing/Picture.h"
+#include "engine/input/Pointer.h"
+#include "engine/physics/Collider.h"
+#include "foundation/Names.h"
+
+namespace Engine {
+class Image;
+}
+
+namespace Tandrel::StoryTimeZone {
+
+/// A picture that tells whether a tap met the shape in it.
+class InteractiveImage : public Component, public IPointerHandler {
+ public:
+  InteractiveImage();
+  Event<bool> onClickisInsideShape;
+
+  void SetSprite(PictureRef picture);
+  /// The middle of the shape, in units of the canvas.
+  Vec2 GetShapeCenter() const;
+
+ private:
+  void OnPointerDown(Pointer& pointer) override;
+
+  Ref<Engine::Image> _image;
+  Ref<PolygonCollider> _polygonCollider2DCache;  // the shape
+  Ref<BoxCollider> _boxCollider2DCache;          // the whole picture
+};
+
+}  // namespace Tandrel::StoryTimeZone

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "app-frame/audio/AudioEvent.h"
+#include "library/storytime/presentation/BookEnumerator.h"
+#include "library/storytime/presentation/InteractiveImage.h"
+
+namespace Tandrel::StoryTimeZone {
+
+/// One page on the screen. It asks for the next one when it has been told to the end.
+class PresentationPage : public Component {
+ public:
+  Ref<RuntimeVOXAudioEvent> audioEvent;
+  Event<> onTriggerMoveToNextPage;
+
+  /// Comes before the page's first frame. Each page takes only its own kind of description.
+  virtual void SetContent(PageRef page) = 0;
+
+ protected:
+  void TriggerMoveToNextPage() { onTriggerMoveToNextPage(); }
+  /// Calls back once all clips have been heard, unless the page has gone.
+  template <class Page>
+  void PlayAudio(void (Page::*onComplete)(), std::vector<Ref<AudioClip>> clips) {
+    Event<> completion;
+    completion += {static_cast<Page*>(this), onComplete};
+    Speak(std::move(clips), completion);
+  }
+
+ private:
+  void Speak(std::vector<Ref<AudioClip>> clips, const Event<>& onComplete);
+};
+
+/// Shows a picture, tells what belongs to it and turns by itself.
+class MediaPresentationPage : public PresentationPage {
+ public:
+  Ref<Engine::Image> imageTarget;
+  FloatReference completionDelaySeconds = .5f;
+
+  void SetContent(PageRef page) override;
+
+ private:
+  void OnFirstFrame() override;
+
+  std::shared_ptr<const MediaPageEnumeration> _page;
+};
+
+/// Asks a question that the child answers by tapping a place in the picture, as often as it takes.
+class InteractiveAssessmentPresentationPage : public PresentationPage {
+ public:
+  Ref<InteractiveImage> interactiveImage;
+  Ref<SceneObject> pointer;
+
+  void SetContent(PageRef page) override;
+
+  /// Points at the right place, for whoever needs help.
+  void ShowShapePointer();
+  void HideShapePointer() { pointer->SetActive(false); }
+
+ private:
+  void OnFirstFrame() override;
+  void EnableInteractability();
+  void EnableInteractabilityAndHideShapePointer();
+  void DisableInteractability();
+  void OnClickIsInsideShape(bool isInside);
+
+  std::shared_ptr<const AssessmentPageEnumeration> _page;
+};
+
+}  // namespace Tandrel::StoryTimeZone

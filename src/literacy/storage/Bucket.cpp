@@ -1,0 +1,107 @@
+#include "literacy/storage/Bucket.h"
+
+#include <algorithm>
+#include <chrono>
+#include <filesystem>
+
+#include "engine/core/Time.h"
+#include "engine/data/Crypto.h"
+#include "engine/data/Format.h"
+#include "engine/data/JSONNode.h"
+#include "engine/data/XElement.h"
+#include "engine/device/Settings.h"
+#include "engine/web/Web.h"
+
+namespace Zelmor {
+
+namespace fs = std::filesystem;
+
+namespace {
+
+/// Leaves only what an address can hold as it is. Slashes part folders, and no name leads out of its bucket.
+std::string Escaped(const std::string& objectName) {
+  for (const std::string& part : Split(objectName, "/")) {
+    if (part == "..") throw ArgumentError("An object's name can't lead out of its bucket", "objectName");
+  }
+  std::string escaped;
+  for (const unsigned char letter : objectName) {
+    if (std::isalnum(letter) || std::string_view("-_.~/").find(letter) != std::string_view::npos) {
+      escaped += char(letter);
+    } else {
+      escaped += "%" + ToHex(std::string_view(reinterpret_cast<const char*>(&letter), 1));
+    }
+  }
+  return escaped;
+}
+
+std::string Query(const std::string& text) { return Replace(Escaped(text), "/", "%2F"); }
+
+std::vector<std::string> NamesIn(const fs::path& folder) {
+  std::vector<std::string> names;
+  for (const auto& entry : fs::recursive_directory_iterator(folder)) {
+    if (entry.is_regular_file()) names.push_back(fs::relative(entry.path(), folder).generic_string());
+  }
+  std::ranges::sort(names);
+  return names;
+}
+
+}  // namespace
+
+bool BucketWithJsonKey::isFolder() const { return !folder.empty() && Settings::Get(keySetting).empty(); }
+
+bool BucketWithJsonKey::IsValid() const {
+  return isFolder() || (!IsBlank(bucketName.value()) && !Settings::Get(keySetting).empty());
+}
+
+std::string BucketWithJsonKey::Sign(const std::string& objectName, TimeSpan duration,
+                                    const std::string& parameters) const {
+  const JSONNode account = JSONNode::Parse(Settings::Get(keySetting));
+  const std::string path = "/" + bucketName.value() + "/" + Escaped(objectName);
+  const int64_t unixNow = WallClock::utcTicks() / 10'000'000 - 62'135'596'800;
+  const std::string expires = ToText(unixNow + int64_t(duration.totalSeconds()));
+  const std::string signature =
+      ToBase64(SignRSA(account["private_key"].text(), "GET\n\n\n" + expires + "\n" + path));
+  return Format("{0}{1}?{2}AccessId={3}&Expires={4}&Signature={5}", serviceAddress.value(), path, parameters,
+                Query(account["client_email"].text()), expires, Query(signature));
+}
+
+Task<std::string> BucketWithJsonKey::SignUrlAsync(std::string objectName, TimeSpan duration) {
+  if (!IsValid()) throw InvalidOperationError("UrlSigner has invalid parameters!");
+  co_return isFolder()
+      ? "file://" + Escaped(fs::absolute(folder).generic_string() + "/") + Escaped(objectName)
+      : Sign(objectName, duration);
+}
+
+Task<std::vector<std::string>> BucketWithJsonKey::ListObjectNames() {
+  if (!IsValid()) throw InvalidOperationError("UrlSigner has invalid parameters!");
+  if (isFolder()) co_return NamesIn(folder);
+  std::vector<std::string> names;
+  for (std::string marker;;) {
+    const std::string address = Sign("", std::chrono::hours(1), "marker=" + Query(marker) + "&");
+    const WebResponse response = co_await Web::Send({.address = address});
+    if (!response.isSuccess()) throw InvalidOperationError("The bucket can't be listed: " + response.error);
+    const XElement page = XElement::Parse(response.body);
+    for (const XElement* object : page.Elements("Contents")) names.push_back(object->Element("Key").text());
+    const XElement* next = page.FindElement("NextMarker");
+    if (!next || next->text().empty()) co_return names;
+    marker = next->text();
+  }
+}
+
+Task<std::vector<std::string>> BucketWithJsonKey::ListObjectNamesWithExtension(std::string extension) {
+  if (!extension.starts_with('.')) throw ArgumentError("An extension begins with a dot", "extension");
+  std::vector<std::string> names = co_await ListObjectNames();
+  std::erase_if(names, [&](const std::string& name) {
+    const size_t dot = name.rfind('.');
+    return dot == std::string::npos || name.find('/', dot) != std::string::npos ||
+           name.substr(dot) != extension;
+  });
+  co_return names;
+}
+
+Ref<BucketWithJsonKey> BucketRerouter::GetValue() {
+  if (!_currentSigner) _currentSigner = productionSigner;
+  return _currentSigner;
+}
+
+}  // namespace Zelmor
