@@ -1,8 +1,5 @@
 #pragma once
 
-#include <any>
-#include <map>
-#include <typeindex>
 #include <unordered_map>
 
 #include "engine/core/Asset.h"
@@ -71,8 +68,8 @@ class App {
   int _lastSerial = 0, _lastSceneHandle = 0;
   bool _isQuitting = false;
 
-  std::map<std::type_index, std::shared_ptr<void>> _state;
-  std::vector<std::type_index> _stateOrder;
+  std::unordered_map<const void*, std::shared_ptr<void>> _state;
+  std::vector<const void*> _stateOrder;
   Assets assets;
   std::unordered_map<const Blueprint*, std::unique_ptr<SceneObject>> _prototypes;
 
@@ -89,11 +86,12 @@ class App {
 /// The one T of this run, made at its first use: what a class would otherwise keep in static fields.
 template <class T>
 T& RunState() {
+  static const char key = 0;  // its address tells apart even what two files call alike
   App& app = App::Current();
-  std::shared_ptr<void>& state = app._state[typeid(T)];
+  std::shared_ptr<void>& state = app._state[&key];
   if (!state) {
     state = std::make_shared<T>();
-    app._stateOrder.push_back(typeid(T));
+    app._stateOrder.push_back(&key);
   }
   return *static_cast<T*>(state.get());
 }

@@ -1,0 +1,89 @@
+#include <chrono>
+#include <thread>
+
+#include "app-frame/audio/AudioSwitch.h"
+#include "engine/input/Pointers.h"
+#include "engine/test/TestApp.h"
+#include "engine/ui/Button.h"
+#include "library/storytime/Stories.h"
+#include "library/storytime/presentation/PresentationPage.h"
+
+namespace Tandrel::StoryTimeZone {
+
+class StoryTimeTest : public TestApp {
+ protected:
+  /// Lets the story go on until something is there.
+  template <class Found>
+  auto Await(Found found) {
+    for (int frame = 0; frame < 60 * 60; ++frame) {
+      if (auto there = found()) return there;
+      app.Frame();
+      if (!storyLoader->hasLoaded())
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));  // it reads files
+    }
+    throw InvalidOperationError("Nothing happens any more");
+  }
+
+  void OpenStory() {
+    Play("StoryShelf");
+    Pointers::Tap(*Await([] { return FindAny<Button>(); }));
+  }
+
+  /// Plays the story to its end and answers how many pages it had and how often a question was asked.
+  std::pair<int, int> ReadToTheEnd() {
+    int pages = 0, answers = 0;
+    Ref<PresentationPage> page;
+    while (app.scenes.Find("StoryTime") || !page.wasSet()) {
+      app.Frame();
+      const Ref<PresentationPage> now = FindAny<PresentationPage>();
+      if (now && !(now == page)) ++pages;
+      if (now) page = now;
+      const Ref<InteractiveImage> image = FindAny<InteractiveImage>();
+      if (!image || !image->enabled()) continue;
+      const Vec2 right = image->GetShapeCenter() / 100;
+      Pointers::Tap(answers++ % 2 ? right : Vec2(right.x > 0 ? -7 : 7, -4));
+    }
+    return {pages, answers};
+  }
+};
+
+TEST_F(StoryTimeTest, AChildHearsAWholeStoryAndAnswersItsQuestions) {
+  OpenStory();
+  const auto heard = ReadToTheEnd();
+  EXPECT_GT(heard.first, 8);
+  EXPECT_EQ(heard.second % 2, 0);  // each question was asked again after the wrong tap
+  EXPECT_GE(heard.second, 4);
+  EXPECT_EQ(storyParagraph->value(), -1);
+
+  VOXSwitch->value(false);
+  OpenStory();
+  EXPECT_EQ(ReadToTheEnd(), heard);
+}
+
+TEST_F(StoryTimeTest, ComesBackToTheParagraphThatWasLeft) {
+  OpenStory();
+  Await([] { return storyParagraph->value() == 2; });
+  const std::string story = storySelection->value();
+  Play("StoryShelf");
+  storySelection->value(story);
+  Play("StoryTime");
+  Await([] { return FindAny<PresentationPage>(); });
+  EXPECT_EQ(storyParagraph->value(), 2);
+}
+
+TEST_F(StoryTimeTest, ALostStoryLeadsBackToTheShelf) {
+  storySelection->value("lost");
+  Play("StoryTime");
+  const auto button = Await([]() -> Ref<Button> {
+    for (const Ref<Button>& button : FindAll<Button>()) {
+      if (button->label && button->object().activeInHierarchy()) return button;
+    }
+    return {};
+  });
+  Pointers::Tap(*button);
+  app.Frame();
+  EXPECT_TRUE(app.scenes.Find("StoryShelf"));
+  TakeErrors();
+}
+
+}  // namespace Tandrel::StoryTimeZone
