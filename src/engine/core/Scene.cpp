@@ -77,14 +77,14 @@ SceneOperationHandle Scenes::Unload(const Ref<Scene>& scene) {
         std::ranges::find(_loaded, scene.Get(), [](const auto& loaded) { return loaded.get(); });
     if (!scene || found == _loaded.end()) throw InvalidOperationError("The scene to unload isn't loaded");
     TearDown(found - _loaded.begin());
-    if (!_active && !_loaded.empty()) active(*_loaded.front());
+    ChooseActive();
   });
 }
 
 Ref<Scene> Scenes::Create(const std::string& name) {
   Scene& scene = *_loaded.emplace_back(std::make_unique<Scene>(name));
   scene.Build(nullptr);
-  if (!_active) active(scene);
+  ChooseActive();
   return scene;
 }
 
@@ -92,7 +92,7 @@ Ref<Scene> Scenes::Build(const std::string& name) {
   const SceneEntry* entry = SceneEntry::Find(name);
   if (!entry) throw ArgumentError("There is no scene " + name, "name");
   Scene& scene = *_loaded.emplace_back(std::make_unique<Scene>(name));
-  if (!_active) active(scene);
+  ChooseActive();
   scene.Build(entry->build);
   onLoaded(scene);
   return scene;
@@ -113,6 +113,14 @@ Ref<Scene> Scenes::Find(std::string_view name) const {
   return found == _loaded.end() ? nullptr : found->get();
 }
 
+/// Keeps the one that is, unless it only stands in.
+void Scenes::ChooseActive() {
+  const auto isProper = [](const auto& scene) { return SceneEntry::Find(scene->name()) != nullptr; };
+  if (_loaded.empty() || (_active && isProper(_active))) return;
+  const auto proper = std::ranges::find_if(_loaded, isProper);
+  active(proper == _loaded.end() ? *_loaded.front() : **proper);
+}
+
 void Scenes::active(const Ref<Scene>& scene) {
   if (_active == scene) return;
   const Ref<Scene> before = std::exchange(_active, scene);
@@ -120,13 +128,13 @@ void Scenes::active(const Ref<Scene>& scene) {
 }
 
 void Scenes::ApplyChanges() {
-  for (const Change& change : std::exchange(_changes, {})) {
+  for (const auto& [operation, run] : std::exchange(_changes, {})) {
     Guard("scene change", [&] {
-      change.run(*change.operation);
-      change.operation->progress = 1;
-      change.operation->isDone = true;
-      change.operation->onCompleted();
+      run(*operation);
+      operation->progress = 1;
     });
+    operation->isDone = true;
+    if (operation->progress == 1) operation->onCompleted();
   }
 }
 

@@ -37,9 +37,9 @@ class Scene final : public Object, public Builder {
 /// A scene change under way.
 struct SceneOperation {
   float progress = 0;
-  bool isDone = false;
-  Ref<Scene> scene;  ///< What has been loaded.
-  Event<> onCompleted;
+  bool isDone = false;  ///< Also when it has failed.
+  Ref<Scene> scene;     ///< What has been loaded.
+  Event<> onCompleted;  ///< Not when it has failed.
 };
 using SceneOperationHandle = std::shared_ptr<SceneOperation>;
 
@@ -71,7 +71,7 @@ class Scenes {
   SceneOperationHandle Load(const std::string& name);
   SceneOperationHandle LoadBeside(const std::string& name);
   SceneOperationHandle Unload(const Ref<Scene>& scene);
-  /// An empty scene beside the others, at once.
+  /// An empty scene beside the others, at once. It's active only while there are no others.
   Ref<Scene> Create(const std::string& name);
 
   const std::vector<std::unique_ptr<Scene>>& loaded() const { return _loaded; }
@@ -93,6 +93,7 @@ class Scenes {
   void ApplyChanges();
   void TearDown(size_t index);
   Ref<Scene> Build(const std::string& name);
+  void ChooseActive();
   void EndAll();
 
   std::unique_ptr<Scene> _persistent;
