@@ -1,0 +1,91 @@
+#pragma once
+
+#include "app-frame/mornel/Flow.h"
+#include "engine/core/Component.h"
+
+namespace Mornel {
+
+class SceneFlow;
+
+/// Where a node stands in its flow.
+enum class SceneFlowNodeSite {
+  Current,
+  OnStack,  ///< Covered by another node.
+  OnList,   ///< Known to the flow, but not on its stack.
+};
+
+/// A state that also takes part in the life of its flow's component, whether it's the current one or not.
+class SceneFlowNode : public FlowNode {
+ public:
+  /// Adds itself to the flow's list.
+  explicit SceneFlowNode(SceneFlow& flow);
+
+ private:
+  friend class SceneFlow;
+
+  virtual void OnFlowCreate(SceneFlowNodeSite) {}
+  virtual void OnFlowFirstFrame(SceneFlowNodeSite) {}
+  virtual void OnFlowEnabled(SceneFlowNodeSite) {}
+  virtual void OnFlowDisabled(SceneFlowNodeSite) {}
+  virtual void OnFlowFrame(SceneFlowNodeSite) {}
+  virtual void OnFlowPhysicsStep(SceneFlowNodeSite) {}
+  virtual void OnFlowLateFrame(SceneFlowNodeSite) {}
+  virtual void OnFlowAppFocus(SceneFlowNodeSite, bool /*focus*/) {}
+  virtual void OnFlowAppPause(SceneFlowNodeSite, bool /*pause*/) {}
+  virtual void OnFlowAppQuit(SceneFlowNodeSite) {}
+};
+
+/// A node that knows the class of its flow.
+template <class TFlow>
+class SceneFlowNodeOf : public SceneFlowNode {
+ public:
+  explicit SceneFlowNodeOf(TFlow& flow) : SceneFlowNode(flow) {}
+
+  Ref<TFlow> flow() const { return static_cast<TFlow*>(SceneFlowNode::flow().Get()); }
+};
+
+/// The states of a scene. A flow has its nodes as members and makes its first move in its first frame:
+///
+///   class ZoneFlow : public SceneFlow {
+///    public:
+///     GameListNode gameList{*this};
+///     ClosedNode closed{*this};
+///
+///    private:
+///     void OnFirstFrame() override {
+///       SceneFlow::OnFirstFrame();  // tells the nodes
+///       SetStepped(gameList);
+///     }
+///   };
+class SceneFlow : public Component, public Flow {
+ public:
+  void AddToFlowNodeList(const Ref<SceneFlowNode>& node);
+  /// From then on the node hears of moves only.
+  void RemoveFromFlowNodeList(const Ref<SceneFlowNode>& node);
+  /// Fails for a node that the flow doesn't know.
+  SceneFlowNodeSite GetFlowNodeSite(const Ref<FlowNode>& node) const;
+
+ protected:
+  void OnCreate() override { PassOn(&SceneFlowNode::OnFlowCreate); }
+  void OnFirstFrame() override { PassOn(&SceneFlowNode::OnFlowFirstFrame); }
+  void OnEnabled() override { PassOn(&SceneFlowNode::OnFlowEnabled); }
+  void OnDisabled() override { PassOn(&SceneFlowNode::OnFlowDisabled); }
+  void OnFrame() override { PassOn(&SceneFlowNode::OnFlowFrame); }
+  void OnPhysicsStep() override { PassOn(&SceneFlowNode::OnFlowPhysicsStep); }
+  void OnLateFrame() override { PassOn(&SceneFlowNode::OnFlowLateFrame); }
+  void OnAppFocus(bool focus) override {
+    PassOn([=](SceneFlowNode& node, SceneFlowNodeSite site) { node.OnFlowAppFocus(site, focus); });
+  }
+  void OnAppPause(bool pause) override {
+    PassOn([=](SceneFlowNode& node, SceneFlowNodeSite site) { node.OnFlowAppPause(site, pause); });
+  }
+  void OnAppQuit() override { PassOn(&SceneFlowNode::OnFlowAppQuit); }
+
+ private:
+  /// Nodes may join and leave meanwhile; those that join wait for the next hook.
+  void PassOn(const std::function<void(SceneFlowNode&, SceneFlowNodeSite)>& hook) const;
+
+  std::vector<Ref<SceneFlowNode>> _flowList;
+};
+
+}  // namespace Mornel
