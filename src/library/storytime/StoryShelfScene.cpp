@@ -6,7 +6,7 @@ using namespace Tandrel::StoryTimeZone;
 using namespace Engine;
 
 SCENE(StoryShelf) {
-  Scenery::Cabin(*scene.Add<Canvas>(Layer::Backdrop));
+  Scenery::Planks(*scene.Add<Canvas>(Layer::Backdrop));
   auto screen = scene.Add<Screen>();
   auto shelf = screen->Attach<StoryShelf>();
   shelf->covers = screen->At(Centre).Add<Row>(Theme::wideGap);

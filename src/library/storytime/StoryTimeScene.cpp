@@ -25,6 +25,10 @@ TEMPLATE(mediaPage, MediaPresentationPage& page) { page.imageTarget = AddFramed<
 TEMPLATE(questionPage, InteractiveAssessmentPresentationPage& page) {
   page.interactiveImage = AddFramed<InteractiveImage>(page);
   page.pointer = page.Add<Engine::Image>("backhand-index-pointing-down", 200)->object();
+  page.pointer->rect().pivot = {.5f, 0};
+  page.interactiveImage->onClickisInsideShape += [page = Ref(page)](bool isInside) {
+    if (!isInside) page->ShowShapePointer();
+  };
 }
 
 }  // namespace Tandrel::StoryTimeZone
@@ -35,7 +39,7 @@ using namespace Engine;
 static void BackToTheShelf() { App::Current().scenes.Load("StoryShelf"); }
 
 SCENE(StoryTime) {
-  Scenery::Cabin(*scene.Add<Canvas>(Layer::Backdrop));
+  Scenery::Planks(*scene.Add<Canvas>(Layer::Backdrop));
   auto screen = scene.Add<Screen>();
   auto manager = screen->Attach<BookPresentationManager>();
   manager->bookLoader = storyLoader;

@@ -41,6 +41,7 @@ class StoryTimeTest : public TestApp {
       const Ref<InteractiveImage> image = FindAny<InteractiveImage>();
       if (!image || !image->enabled()) continue;
       const Vec2 right = image->GetShapeCenter() / 100;
+      EXPECT_GT(Length(right), 1);
       Pointers::Tap(answers++ % 2 ? right : Vec2(right.x > 0 ? -7 : 7, -4));
     }
     return {pages, answers};

@@ -17,6 +17,7 @@ InteractiveImage::InteractiveImage()
 
 void InteractiveImage::SetSprite(PictureRef picture) {
   _image->picture(picture);
+  LayOutCanvases();  // the outline is as large as the picture appears
   std::vector<Vec2> outline =
       picture && !picture->outline.empty() ? picture->outline.front() : std::vector<Vec2>();
   for (Vec2& point : outline) {
