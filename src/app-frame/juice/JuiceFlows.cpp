@@ -5,11 +5,13 @@
 namespace Zelmor {
 
 JuiceFlow FadeIn() {
-  return {.duration = Theme::appear.seconds, .actions = {{.actionType = JuiceAction::Alpha, .isFrom = true}}};
+  return {.duration = Theme::appear.seconds,
+          .actions = {{.actionType = JuiceAction::Alpha, .easing = EaseType::EaseOutCubic, .isFrom = true}}};
 }
 
 JuiceFlow FadeOut() {
-  return {.duration = Theme::leave.seconds, .actions = {{.actionType = JuiceAction::Alpha}}};
+  return {.duration = Theme::leave.seconds,
+          .actions = {{.actionType = JuiceAction::Alpha, .easing = Theme::leave.ease}}};
 }
 
 JuiceFlow PopIn() {

@@ -6,14 +6,15 @@
 
 namespace Tandrel {
 
-Form::Form(std::string title) : Column(Theme::card) {
+Form::Form(const std::string& title) : Column(Theme::card) {
   align = Align::Fill;
   const Vec2 padding = Theme::card.padding, bar = {24, 0};
   rect().size.x = 780;
   rect().padding = bar + Vec2{0, padding.y};
   _view = Grow().Add<ScrollView>();
   _view->content->rect().padding = {padding.x - bar.x, 0};
-  Add<Label>(std::move(title), Theme::title);
+  _title = Add<Label>("", Theme::title);
+  Title(title);
   _error = Add<Label>("", Theme::fault);
   _error->SetActive(false);
 }
@@ -23,6 +24,11 @@ SceneObject& Form::Inside() { return _view ? _view->content->object() : object()
 Vec2 Form::Measure(float width) const {
   const Vec2 wanted = Column::Measure(width);
   return {wanted.x, std::min(wanted.y, View::Current().size().y * 100 - 2 * Theme::margin)};
+}
+
+void Form::Title(const std::string& text) {
+  _title->text(text);
+  _title->SetActive(!text.empty());
 }
 
 void Form::Error(const std::string& text) {

@@ -10,7 +10,8 @@ namespace Tandrel {
 /// the screen. Return leads from field to field and presses the button that follows the last one.
 class Form : public Column {
  public:
-  explicit Form(std::string title);
+  explicit Form(const std::string& title);
+  void Title(const std::string& text);  ///< Empty: there is none.
   void Error(const std::string& text);  ///< Says above the fields what is wrong; empty: nothing is.
 
  private:
@@ -19,7 +20,7 @@ class Form : public Column {
   void OnFirstFrame() override;
 
   Ref<ScrollView> _view;
-  Ref<Label> _error;
+  Ref<Label> _title, _error;
 };
 
 }  // namespace Tandrel

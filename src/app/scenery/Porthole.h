@@ -5,13 +5,23 @@
 
 namespace Tandrel {
 
-/// A round window in the ship's wall with a name below it: the way to somewhere else.
+/// A round window in the ship's wall. What is added to it is seen through the glass.
+class RoundWindow : public Panel {
+ public:
+  explicit RoundWindow(float size, Color sky = Theme::glass.bottom);
+
+ private:
+  SceneObject& Inside() override { return _view ? *_view : object(); }
+
+  Ref<SceneObject> _view;
+};
+
+/// A round window with a name below it: the way to somewhere else.
 class Porthole : public Button {
  public:
   Porthole(std::string name, const std::string& picture, float size, Color sky);
 
-  Ref<SceneObject> view;  ///< What is seen through the glass; add more here.
-  Ref<Panel> rim;
+  Ref<RoundWindow> window;
 };
 
 }  // namespace Tandrel

@@ -7,6 +7,7 @@ namespace Engine {
 Field::Field(std::string name) : Column(6) {
   align = Align::Fill;
   _name = Add<Label>(std::move(name), Theme::caption, Align::Start);
+  _name->SetActive(!_name->text().empty());
   _box = Height(96).Add<Row>(Theme::field);
   _error = Add<Label>("", Theme::fault, Align::Start);
   _error->SetActive(false);

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "app-frame/windows/ModalWindowUI.h"
+#include "engine/ui/TextField.h"
+
+namespace Zelmor {
+
+/// Lends the screen below a text field that no keyboard covers. What is typed here is at once in the field
+/// that it was opened for, its owner. It leaves when a scene does.
+class InputFieldModalWindow : public ModalWindowUI {
+ public:
+  InputFieldModalWindow();
+
+  const Ref<TextField> windowInputField;
+  const Ref<Button> cancelButton;
+
+  void Edit(const Ref<TextField>& owner);
+
+ private:
+  void OnEnabled() override;
+  void GoOn();
+  void TakeBack();
+
+  Ref<TextField> _ownerInputField;
+  std::string _textBefore;
+};
+
+class InputFieldModalWindowBuilder : public ModalWindowBuilder<InputFieldModalWindow> {
+ public:
+  bool usePlaceholderTextAsHeader = false;
+  ButtonBuilder cancelButton{.label = "Cancel"};
+
+  void Show(const Ref<TextField>& owner) {
+    _owner = owner;
+    ModalWindowBuilder::Show();
+  }
+
+ private:
+  void SetContent(InputFieldModalWindow& window) override;
+
+  Ref<TextField> _owner;
+};
+
+}  // namespace Zelmor

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "app-frame/windows/ModalWindowBuilderBase.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ProgressBar.h"
+
+namespace Zelmor {
+
+/// Something to look at while the app loads or connects. It leaves when a scene does: nobody may be left to
+/// hide it.
+class LoadingModalWindow : public ModalWindowBase {
+ public:
+  LoadingModalWindow();
+
+  bool shouldShowLoadingLogs = true;  ///< Else it keeps descriptions to itself.
+  /// The bar comes only with the first progress; it goes from 0 to 1.
+  void SetContent(float loadingProgress, const std::string& description);
+
+ private:
+  void OnEnabled() override;
+
+  Ref<SceneObject> _boat;
+  Ref<ProgressBar> _bar;
+  Ref<Label> _description;
+};
+
+class LoadingModalWindowBuilder : public ModalWindowBuilderBase<LoadingModalWindow> {
+ public:
+  float loadingProgress = 0;
+  std::string description;
+
+  void Show();
+  void Hide();
+  // What changes while it is hidden shows the next time.
+  void UpdateLoadingProgress(float value);
+  void UpdateDescription(std::string text);
+
+ private:
+  void SetContent(LoadingModalWindow& window) override { window.SetContent(loadingProgress, description); }
+  void Refresh();
+
+  bool _isShowing = false;
+};
+
+}  // namespace Zelmor
