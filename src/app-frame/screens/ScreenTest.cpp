@@ -1,3 +1,4 @@
+#include "app-frame/juice/JuiceUIScreen.h"
 #include "app-frame/screens/PlainScreen.h"
 #include "app-frame/screens/ScreenHandler.h"
 #include "engine/test/TestApp.h"
@@ -5,7 +6,7 @@
 
 namespace Zelmor {
 
-static const AssetOf<ScreenKey> start("Start"), map("Map"), help("Help"), nowhere("Nowhere");
+static const AssetOf<ScreenKey> start("Start"), map("Map"), help("Help"), sea("Sea"), nowhere("Nowhere");
 
 TEMPLATE(helpScreen, ScreenOf<std::string>& screen) {
   screen.onUpdateData += {&screen, [&screen](std::string page) { screen.object().name("Help " + page); }};
@@ -17,6 +18,7 @@ static void ThreeScreens(Scene& scene) {
   screens->screensLookup[start] = canvas->Named("Start").Add<PlainScreen>();
   screens->screensLookup[map] = canvas->Named("Map").Add<PlainScreen>();
   screens->screensLookup[help] = helpScreen;
+  screens->screensLookup[sea] = canvas->Add<JuiceUIScreen>();
   screens->startingScreenKey = start;
 }
 
@@ -109,6 +111,22 @@ TEST_F(ScreenTest, ADestroyedScreenIsNotWaitedFor) {
   screens->ShowScreen(map);
   screens->HideAllScreen();
   EXPECT_EQ(Heard(), " +Map -Start");
+}
+
+TEST_F(ScreenTest, AnythingMayLeaveWhileItMoves) {
+  screens->AppendScreen(sea, Hear(" never"));
+  Run(.1f);
+  screens->screensLookup.At(sea)->canvasGroup()->object().Destroy();
+  Run(1);
+  screens->ShowScreen(map);
+  EXPECT_EQ(Heard(), " +Sea -Start +Map");
+
+  Play("Test");
+  sea->ShowScreen(Hear(" never"));
+  Run(.1f);
+  Play("Test");
+  Run(1);
+  EXPECT_EQ(Heard(), "");
 }
 
 TEST_F(ScreenTest, AKeyFollowsTheSceneThatHasItsScreen) {
