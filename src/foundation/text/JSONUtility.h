@@ -15,7 +15,7 @@ class IJSONSerializable {
 };
 
 /// Turns values into JSON and back: numbers, texts, enumerations by name, vectors, objects that are made
-/// from a JSONNode and have a ToJSON, and lists and maps of all these.
+/// from a JSONNode and have a ToJSON, objects with a ToString and a Parse, and lists and maps of all these.
 ///
 ///   json.Set("levels", JSONUtility::ToJSON(levels));
 ///   levels = JSONUtility::Extract<std::vector<Level>>(json["levels"]);
@@ -25,6 +25,8 @@ struct JSONUtility {
   static T Extract(const JSONNode& json) {
     if constexpr (std::is_class_v<T> && std::constructible_from<T, const JSONNode&>) {
       return T(json);
+    } else if constexpr (requires { T::Parse(std::string_view()); }) {
+      return T::Parse(json.text());
     } else {
       T value{};
       Read(json, value);
@@ -49,6 +51,8 @@ struct JSONUtility {
       return value.ToJSON();
     } else if constexpr (std::constructible_from<JSONNode, const T&>) {
       return JSONNode(value);
+    } else if constexpr (requires { value.ToString(); }) {
+      return value.ToString();
     } else {
       return Write(value);
     }
@@ -81,9 +85,9 @@ struct JSONUtility {
       }
     }
   }
-  template <class T>
-  static void Read(const JSONNode& json, OrderedMap<std::string, T>& map) {
-    for (const auto& [key, member] : json.members()) map.Add(key, Extract<T>(member));
+  template <class Key, class T>
+  static void Read(const JSONNode& json, OrderedMap<Key, T>& map) {
+    for (const auto& [key, member] : json.members()) map.Add(Extract<Key>(key), Extract<T>(member));
   }
 
   static JSONNode Write(Vec2 value) { return JSONNode::Object().Set("x", value.x).Set("y", value.y); }
@@ -100,10 +104,10 @@ struct JSONUtility {
     for (const T& element : list) array.Add(ToJSON(element));
     return array;
   }
-  template <class T>
-  static JSONNode Write(const OrderedMap<std::string, T>& map) {
+  template <class Key, class T>
+  static JSONNode Write(const OrderedMap<Key, T>& map) {
     JSONNode object = JSONNode::Object();
-    for (const auto& [key, value] : map) object.Set(key, ToJSON(value));
+    for (const auto& [key, value] : map) object.Set(ToJSON(key).text(), ToJSON(value));
     return object;
   }
 };

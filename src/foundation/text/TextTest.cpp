@@ -55,6 +55,8 @@ TEST(FoundationText, TurnsValuesIntoJSONAndBack) {
   expectBack(&JSONUtility::Extract<OrderedMap<std::string, std::vector<float>>>, R"({"b":[0.1],"a":[]})");
   expectBack(&JSONUtility::Extract<std::vector<Vec2>>, R"([{"x":1.5,"y":-2}])");
   expectBack(&JSONUtility::Extract<std::vector<bool>>, "[true,false]");
+  expectBack(&JSONUtility::Extract<OrderedMap<Role, OrderedMap<int, ProgressNumber>>>,
+             R"({"Parent":{"7":"3-12"},"Teacher":{}})");
 
   const JSONNode roles = JSONNode::Parse(R"(["Parent","Aunt","Teacher"])");
   EXPECT_EQ(JSONUtility::ToJSON(JSONUtility::Extract<std::vector<Role>>(roles)).ToJSONText(),
