@@ -4,12 +4,14 @@
 #include <functional>
 
 #include "engine/core/Error.h"
+#include "engine/data/Text.h"
 
 namespace Zelmor {
 namespace {
 
-constexpr std::string_view blanks = " \t\n\v\f\r";
-constexpr std::string_view separators = "/ \t\n\v\f\r";
+constexpr std::u32string_view blanks =
+    U" \t\n\v\f\r\u0085\u00A0\u1680\u2000\u2001\u2002\u2003\u2004\u2005\u2006\u2007\u2008\u2009\u200A\u2028"
+    U"\u2029\u202F\u205F\u3000";
 
 template <class Write>
 std::string Written(const std::vector<GPC>& sequence, Write write) {
@@ -51,18 +53,17 @@ std::string GPCText::text() const {
 
 GPCText GPCText::Parse(std::string_view gPCTextString) {
   if (gPCTextString.empty()) return {};
-  std::vector<GPC> sequence;
-  for (;;) {
-    const size_t end = gPCTextString.find_first_of(separators);
-    sequence.push_back(GPC::Parse(gPCTextString.substr(0, end)));
-    if (end == gPCTextString.npos) return sequence;
-    size_t next = end + 1;
-    if (gPCTextString[end] != '/') {
-      sequence.push_back(GPC::space);
-      next = std::min(gPCTextString.find_first_not_of(blanks, end), gPCTextString.size());
+  std::u32string marked;  // with every run of blanks as a piece of its own
+  for (const char32_t character : CodePoints(gPCTextString)) {
+    if (blanks.find(character) == blanks.npos) {
+      marked += character;
+    } else if (!marked.ends_with(U"/ /")) {
+      marked += U"/ /";
     }
-    gPCTextString.remove_prefix(next);
   }
+  std::vector<GPC> sequence;
+  for (const std::string& piece : Split(ToUTF8(marked), "/")) sequence.push_back(GPC::Parse(piece));
+  return sequence;
 }
 
 std::vector<GPCText> GPCText::SplitWords(const GPCText& gPCText) {

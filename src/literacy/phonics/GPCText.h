@@ -23,6 +23,7 @@ class GPCText {
   auto end() const { return sequence().end(); }
 
   std::string gPCString() const;
+  std::string ToString() const { return gPCString(); }
   /// "c/a/t s/a/t"
   std::string phonemesString() const;
   /// "cat sat"

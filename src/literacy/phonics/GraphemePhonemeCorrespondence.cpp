@@ -1,9 +1,18 @@
 #include "literacy/phonics/GraphemePhonemeCorrespondence.h"
 
+#include "engine/data/Text.h"
+
 namespace Zelmor {
 
 const GPC GPC::space{" ", PhonemeKey::NONE};
 const GPC GPC::hyphen{"\u2011", PhonemeKey::NONE};
+
+std::weak_ordering GPC::operator<=>(const GPC& other) const {
+  const std::weak_ordering byLetters = ToLower(grapheme) <=> ToLower(other.grapheme);
+  return byLetters == 0 ? phoneme <=> other.phoneme : byLetters;
+}
+
+int GPC::graphemeLength() const { return int(CodePoints(grapheme).size()); }
 
 std::string GPC::gPCString() const {
   if (phoneme == PhonemeKey::NONE) return grapheme;

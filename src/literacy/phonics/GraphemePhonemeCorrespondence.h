@@ -1,5 +1,7 @@
 #pragma once
 
+#include <compare>
+
 #include "literacy/phonics/PhonemeKey.h"
 
 namespace Zelmor {
@@ -14,11 +16,15 @@ struct GraphemePhonemeCorrespondence {
   /// Between the parts of a hyphenated word; lines don't break at it.
   static const GraphemePhonemeCorrespondence hyphen;
 
+  int graphemeLength() const;
   std::string gPCString() const;
+  std::string ToString() const { return gPCString(); }
   /// Never fails: what follows the last hyphen belongs to the letters unless it names a sound.
   static GraphemePhonemeCorrespondence Parse(std::string_view gPCString);
 
-  auto operator<=>(const GraphemePhonemeCorrespondence&) const = default;
+  bool operator==(const GraphemePhonemeCorrespondence&) const = default;
+  /// By the letters, small or capital, then by the sound.
+  std::weak_ordering operator<=>(const GraphemePhonemeCorrespondence& other) const;
 };
 
 using GPC = GraphemePhonemeCorrespondence;

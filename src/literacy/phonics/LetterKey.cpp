@@ -17,6 +17,8 @@ LetterKey GetLetterKeyForChar(char32_t character) {
   return LetterKey::NONE;
 }
 
-char GetCharForLetterKey(LetterKey letterKey) { return char('a' - 1 + int(letterKey)); }
+char GetCharForLetterKey(LetterKey letterKey, bool shouldGetUpperCase) {
+  return char((shouldGetUpperCase ? 'A' : 'a') - 1 + int(letterKey));
+}
 
 }  // namespace Zelmor::LetterKeyUtility

@@ -13,7 +13,7 @@ namespace LetterKeyUtility {
 const std::vector<LetterKey>& Keys();
 /// NONE for everything but the 26 letters, small or capital.
 LetterKey GetLetterKeyForChar(char32_t character);
-char GetCharForLetterKey(LetterKey letterKey);
+char GetCharForLetterKey(LetterKey letterKey, bool shouldGetUpperCase = false);
 
 }  // namespace LetterKeyUtility
 }  // namespace Zelmor

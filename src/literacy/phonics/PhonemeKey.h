@@ -19,6 +19,9 @@ NAMED_ENUM(PhonemeKey, MISSING, NONE, A1, A2, A3, A4, B, C, CH, CR, D, DH, DR, E
            I2, J, K, L, M, N, NG, O1, O2, O3, O4, O5, O6, O7, P, Q, R, S, SC, SH, ST, T, TH, TR, U1, U2, V, W,
            X, Y, Z)
 
+/// How a word or a letter's name sounds.
+using PhonemeSequence = std::vector<PhonemeKey>;
+
 namespace PhonemeKeyUtility {
 
 /// The 50 sounds, A1 to Z.

@@ -16,6 +16,7 @@ TEST(PhonicsTest, KnowsLettersAndSounds) {
               c == 'b' || c == 'B' ? LetterKey::B : LetterKey::NONE);
   }
   EXPECT_EQ(LetterKeyUtility::GetCharForLetterKey(LetterKey::Q), 'q');
+  EXPECT_EQ(LetterKeyUtility::GetCharForLetterKey(LetterKey::Q, true), 'Q');
 
   EXPECT_EQ(PhonemeKeyUtility::Keys().size(), 50u);
   EXPECT_EQ(PhonemeKeyUtility::Keys().front(), A1);
@@ -44,10 +45,12 @@ TEST(PhonicsTest, ReadsLettersWithTheirSound) {
     EXPECT_EQ(GPC::Parse(text), gPC) << text;
     EXPECT_EQ(gPC.gPCString(), written);
   }
+  EXPECT_TRUE(GPC::Parse("Ch-ch") <= GPC::Parse("ch-ch") && GPC::Parse("Ch-ch") != GPC::Parse("ch-ch"));
+  EXPECT_TRUE(GPC::Parse("a-a1") < GPC::Parse("a-a2") && GPC::Parse("a-a2") < GPC::Parse("B-b"));
 }
 
 TEST(PhonicsTest, ReadsWritesAndCutsTexts) {
-  const GPCText phrase = GPCText::Parse("c-c/a-a1/t-t \n\t s-s/a-a1/t-t");
+  const GPCText phrase = GPCText::Parse("c-c/a-a1/t-t \n\u00a0\t s-s/a-a1/t-t");
   EXPECT_EQ(phrase.count(), 7u);
   EXPECT_EQ(phrase.text(), "cat sat");
   EXPECT_EQ(phrase.phonemesString(), "c/a/t s/a/t");
@@ -76,6 +79,9 @@ TEST(PhonicsTest, HearsConsonantVowelConsonant) {
        {"c-c/a-a1/t-t/s-s", "tr-tr/ee-e2/t-t", "a-a1/t-t", "c-c/a-missing/t-t", "a-a1 t-t", ""}) {
     EXPECT_FALSE(PhonicsUtility::IsCVC(GPCText::Parse(word))) << word;
   }
+  EXPECT_FALSE(PhonicsUtility::IsVowel(NONE));
+  EXPECT_THROW(PhonicsUtility::IsVowel(MISSING), NotSupportedError);
+  EXPECT_TRUE(FirstPhonemeComparer::Compare(GPCText::Parse("k-c/i-i1/t-t"), GPCText::Parse("c-c/a-a1/t-t")));
 }
 
 }  // namespace Zelmor

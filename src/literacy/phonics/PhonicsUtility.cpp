@@ -1,11 +1,12 @@
 #include "literacy/phonics/PhonicsUtility.h"
 
+#include "foundation/collections/ListExtensions.h"
+
 namespace Zelmor::PhonicsUtility {
 
 PhonemeSoundType GetPhonemeSoundType(PhonemeKey phonemeKey) {
   switch (phonemeKey) {
     using enum PhonemeKey;
-    case MISSING:
     case NONE: return PhonemeSoundType::None;
     case CR:
     case DR:
@@ -14,13 +15,19 @@ PhonemeSoundType GetPhonemeSoundType(PhonemeKey phonemeKey) {
     case TR: return PhonemeSoundType::DoubleConsonant;
     default: break;
   }
-  const bool isVowel =
-      std::string_view("aeiou").find(PhonemeKeyUtility::WrittenForm(phonemeKey)[0]) != std::string_view::npos;
-  return isVowel ? PhonemeSoundType::Vowel : PhonemeSoundType::Consonant;
+  if (!Contains(PhonemeKeyUtility::Keys(), phonemeKey)) throw NotSupportedError("Unhandled Phoneme Key!");
+  const char letter = PhonemeKeyUtility::WrittenForm(phonemeKey)[0];
+  return Contains(std::string_view("aeiou"), letter) ? PhonemeSoundType::Vowel : PhonemeSoundType::Consonant;
 }
 
-std::vector<PhonemeKey> GetSounds(const GPCText& word) {
-  std::vector<PhonemeKey> sounds;
+bool IsVowel(PhonemeKey phonemeKey) { return GetPhonemeSoundType(phonemeKey) == PhonemeSoundType::Vowel; }
+
+bool IsSingleConsonant(PhonemeKey phonemeKey) {
+  return GetPhonemeSoundType(phonemeKey) == PhonemeSoundType::Consonant;
+}
+
+PhonemeSequence GetSounds(const GPCText& word) {
+  PhonemeSequence sounds;
   for (const GPC& gPC : word) {
     if (gPC.phoneme != PhonemeKey::NONE) sounds.push_back(gPC.phoneme);
   }
@@ -28,10 +35,9 @@ std::vector<PhonemeKey> GetSounds(const GPCText& word) {
 }
 
 bool IsCVC(const GPCText& word) {
-  const std::vector<PhonemeKey> sounds = GetSounds(word);
-  return sounds.size() == 3 && GetPhonemeSoundType(sounds[0]) == PhonemeSoundType::Consonant &&
-         GetPhonemeSoundType(sounds[1]) == PhonemeSoundType::Vowel &&
-         GetPhonemeSoundType(sounds[2]) == PhonemeSoundType::Consonant;
+  const PhonemeSequence sounds = GetSounds(word);
+  return sounds.size() == 3 && !Contains(sounds, PhonemeKey::MISSING) && IsSingleConsonant(sounds[0]) &&
+         IsVowel(sounds[1]) && IsSingleConsonant(sounds[2]);
 }
 
 }  // namespace Zelmor::PhonicsUtility

@@ -9,12 +9,20 @@ enum class PhonemeSoundType { None, Vowel, Consonant, DoubleConsonant };
 
 namespace PhonicsUtility {
 
-/// What isn't known to be a sound has no type.
+/// Fails for what isn't known to be a sound or silence.
 PhonemeSoundType GetPhonemeSoundType(PhonemeKey phonemeKey);
+bool IsVowel(PhonemeKey phonemeKey);
+bool IsSingleConsonant(PhonemeKey phonemeKey);
 /// The word's sounds in order; silent letters have none.
-std::vector<PhonemeKey> GetSounds(const GPCText& word);
+PhonemeSequence GetSounds(const GPCText& word);
 /// Whether the word is a consonant, a vowel and a consonant to the ear, like ship.
 bool IsCVC(const GPCText& word);
 
 }  // namespace PhonicsUtility
+
+/// How games match words by ear.
+struct FirstPhonemeComparer {
+  static bool Compare(PhonemeKey phoneme, const GPCText& word) { return word[0].phoneme == phoneme; }
+  static bool Compare(const GPCText& a, const GPCText& b) { return Compare(a[0].phoneme, b); }
+};
 }  // namespace Zelmor
