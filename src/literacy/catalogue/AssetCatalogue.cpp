@@ -1,6 +1,6 @@
 #include "literacy/catalogue/AssetCatalogue.h"
 
-#include "engine/data/Text.h"
+#include "engine/data/Format.h"
 #include "engine/web/Address.h"
 #include "foundation/web/RemoteAsset.h"
 
@@ -9,12 +9,12 @@ namespace Zelmor {
 namespace {
 
 /// Fills in the endpoint's placeholders and looks at the result from the base address.
-std::string BuildUri(const std::string& baseUrl, std::string endpoint,
+std::string BuildUri(const char* catalogue, const std::string& baseUrl, std::string endpoint,
                      std::initializer_list<std::pair<const char*, std::string>> values) {
   for (const auto& [placeholder, value] : values) endpoint = Replace(endpoint, placeholder, value);
   if (Address::Parse(endpoint)) return endpoint;
   const std::optional<Address> base = Address::Parse(baseUrl);
-  if (!base) throw FormatError("Malformed URI in the catalogue's configuration.");
+  if (!base) throw FormatError(Format("Malformed URI in the {0} config.", catalogue));
   if (endpoint.starts_with('/')) return base->site + endpoint;
   return base->site + base->path.substr(0, base->path.rfind('/') + 1) + endpoint;
 }
@@ -23,19 +23,21 @@ std::string BuildUri(const std::string& baseUrl, std::string endpoint,
 
 Task<Ref<AudioClip>> AudioCat::FetchAudioAsync(AssetKey assetKey, std::string regionCode) {
   const AudioCat& config = Instance();
-  co_return co_await RemoteAsset::DownloadAudioClip(BuildUri(config.baseUrl, config.audioRequestEndpoint,
-                                                             {{"[project_code]", config.projectCode},
-                                                              {"[file_extension]", config.fileExtension},
-                                                              {"[dialect_code]", regionCode},
-                                                              {"[audio_key]", assetKey.ToString()}}));
+  const std::string address = BuildUri("Audio Cat", config.baseUrl, config.audioRequestEndpoint,
+                                       {{"[project_code]", config.projectCode},
+                                        {"[file_extension]", config.fileExtension},
+                                        {"[dialect_code]", regionCode},
+                                        {"[audio_key]", assetKey.ToString()}});
+  co_return co_await RemoteAsset::DownloadAudioClip(address);
 }
 
 Task<PictureRef> ImageCat::FetchSpriteAsync(AssetKey assetKey) {
   const ImageCat& config = Instance();
-  co_return co_await RemoteAsset::DownloadTexture(BuildUri(config.baseUrl, config.imageRequestEndpoint,
-                                                           {{"[project_code]", config.projectCode},
-                                                            {"[file_extension]", "png"},
-                                                            {"[image_key]", assetKey.ToString()}}));
+  const std::string address = BuildUri("Image Cat", config.baseUrl, config.imageRequestEndpoint,
+                                       {{"[project_code]", config.projectCode},
+                                        {"[file_extension]", config.fileExtension},
+                                        {"[image_key]", assetKey.ToString()}});
+  co_return co_await RemoteAsset::DownloadTexture(address);
 }
 
 }  // namespace Zelmor

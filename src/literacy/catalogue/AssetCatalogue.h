@@ -29,6 +29,7 @@ class ImageCat : public ScriptableConfigBase<ImageCat> {
   std::string baseUrl;
   std::string imageRequestEndpoint;  ///< "[project_code]/[image_key].[file_extension]"
   std::string projectCode;
+  std::string fileExtension = "png";
 
   static Task<PictureRef> FetchSpriteAsync(AssetKey assetKey);
 };

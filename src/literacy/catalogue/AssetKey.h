@@ -18,6 +18,9 @@ struct AssetKey {
   bool isEmpty() const;
   std::string ToString() const;
 
+  /// Passes over what follows the version; fails with a FormatError.
+  static AssetKey Parse(std::string_view text);
+  /// Nothing when the text holds more or less than a key.
   static std::optional<AssetKey> TryParse(std::string_view text);
 };
 

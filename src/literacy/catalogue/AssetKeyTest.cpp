@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/core/Error.h"
+
 namespace Zelmor {
 
 TEST(AssetKeyTest, ReadsItsText) {
@@ -13,6 +15,8 @@ TEST(AssetKeyTest, ReadsItsText) {
        {"", "words.cat", "words.cat.", "words.cat.x", "words.cat.9999999999", "words.cat.2.en-GB"}) {
     EXPECT_FALSE(AssetKey::TryParse(text)) << text;
   }
+  EXPECT_EQ(AssetKey::Parse("words.cat.2.en-GB"), cat);
+  EXPECT_THROW(AssetKey::Parse("words.cat"), FormatError);
 }
 
 TEST(AssetKeyTest, IsEmptyWithoutSetOrEvent) {
