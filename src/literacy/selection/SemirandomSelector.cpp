@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/data/Format.h"
 #include "engine/device/Preferences.h"
 #include "foundation/collections/ListExtensions.h"
 #include "foundation/text/JSONUtility.h"
@@ -20,10 +21,26 @@ int FrogLeapSelectionBuilder::GetSelectionIndex(Selection& selection) const {
   return index;
 }
 
+std::string FrogLeapSelectionBuilder::ToString(const Selection& selection) const {
+  const int last = selection.usedIndexes.empty() ? -1 : selection.usedIndexes.back();
+  return Format("Frog Leap:\t\n{{\n\tLast Selected: {0}\n}}", last);
+}
+
+std::vector<int> HistoryQueueSelectionBuilder::HeldBack(const Selection& selection) const {
+  const std::vector<int>& used = selection.usedIndexes;
+  const int most = std::min({usedQueueSize, selection.collectionSize - 1, int(used.size())});
+  return {used.end() - std::max(most, 0), used.end()};
+}
+
+std::string HistoryQueueSelectionBuilder::ToString(const Selection& selection) const {
+  std::string text = "History Queue:\t\n{\n";
+  for (const int index : HeldBack(selection)) text += Format("\t{0},\n", index);
+  return text + "}";
+}
+
 int HistoryQueueSelectionBuilder::GetSelectionIndex(Selection& selection) const {
   std::vector<int>& used = selection.usedIndexes;
-  const size_t heldBack = size_t(std::clamp(usedQueueSize, 0, selection.collectionSize - 1));
-  if (used.size() > heldBack) used.erase(used.begin(), used.end() - ptrdiff_t(heldBack));
+  used = HeldBack(selection);
   std::vector<int> available;
   for (int index = 0; index < selection.collectionSize; ++index) {
     if (!Contains(used, index)) available.push_back(index);
@@ -46,8 +63,13 @@ void PreferencesStorage::Put(size_t, const Selection& selection) {
 void PreferencesStorage::Clear() { Preferences::Delete(key()); }
 
 Selection RuntimeCacheStorage::Get(size_t list) {
-  const Selection* selection = _cache.TryGet(list);
+  const Selection* selection = _cache ? _cache->TryGet(list) : nullptr;
   return selection ? *selection : Selection();
+}
+
+void RuntimeCacheStorage::Put(size_t list, const Selection& selection) {
+  if (!_cache) _cache.emplace(cacheSize);
+  _cache->Put(list, selection);
 }
 
 int SemirandomSelector::SelectIndex(int collectionSize, size_t list) const {

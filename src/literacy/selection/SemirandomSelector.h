@@ -16,6 +16,8 @@ class SelectionBuilder : public Asset {
  public:
   /// The next index; the rule also decides what to remember.
   virtual int GetSelectionIndex(Selection& selection) const = 0;
+  /// What the rule remembers, for those who look for a fault.
+  virtual std::string ToString(const Selection& selection) const = 0;
 };
 
 /// Jumps forward from the last pick, at least `randomMin` and fewer than `randomMax` items, and round again.
@@ -23,6 +25,7 @@ class FrogLeapSelectionBuilder : public SelectionBuilder {
  public:
   int randomMin = 0, randomMax = 0;
   int GetSelectionIndex(Selection& selection) const override;
+  std::string ToString(const Selection& selection) const override;
 };
 
 /// Picks at random, but none of the latest few.
@@ -30,6 +33,10 @@ class HistoryQueueSelectionBuilder : public SelectionBuilder {
  public:
   int usedQueueSize = 0;
   int GetSelectionIndex(Selection& selection) const override;
+  std::string ToString(const Selection& selection) const override;
+
+ private:
+  std::vector<int> HeldBack(const Selection& selection) const;
 };
 
 /// Keeps selections between picks.
@@ -54,12 +61,14 @@ class PreferencesStorage : public SelectionStorage {
 /// Remembers the latest lists until the run ends.
 class RuntimeCacheStorage : public SelectionStorage {
  public:
+  int cacheSize = 20;  ///< How many; set it before the first pick.
+
   Selection Get(size_t list) override;
-  void Put(size_t list, const Selection& selection) override { _cache.Put(list, selection); }
-  void Clear() override { _cache.Clear(); }
+  void Put(size_t list, const Selection& selection) override;
+  void Clear() override { _cache.reset(); }
 
  private:
-  LFUObjectCache<size_t, Selection> _cache{20};
+  std::optional<LFUObjectCache<size_t, Selection>> _cache;
 };
 
 /// Picks the next item of a list so that it feels random but doesn't repeat itself, also after a new start.

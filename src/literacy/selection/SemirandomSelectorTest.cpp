@@ -33,6 +33,7 @@ TEST_F(SemirandomSelectorTest, HoldsTheLatestPicksBack) {
   std::vector<int> many = Pick(four, 100);
   EXPECT_EQ(std::ranges::adjacent_find(many), many.end());
   EXPECT_EQ(std::set(many.begin(), many.end()).size(), 4u);
+  EXPECT_EQ(history->ToString({4, {2, 3}}), "History Queue:\t\n{\n\t3,\n}");
   EXPECT_THROW(selector.SelectItem(std::vector<int>()), ArgumentError);
 }
 
