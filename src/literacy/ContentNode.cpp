@@ -1,6 +1,6 @@
 #include "literacy/ContentNode.h"
 
-#include <algorithm>
+#include <climits>
 
 #include "engine/core/Log.h"
 #include "engine/data/Format.h"
@@ -10,11 +10,6 @@ namespace TandrelDatabase {
 ContentNode ContentNode::operator[](const char* key) const& {
   if (_json && !_json.isObject()) Fail("Not an object");
   return ContentNode(_json[key], this, key);
-}
-
-ContentNode ContentNode::Need(const char* key) const& {
-  if (!(*this)[key]) Fail(Format("\"{0}\" is missing", key));
-  return (*this)[key];
 }
 
 std::string ContentNode::text() const {
@@ -27,16 +22,14 @@ bool ContentNode::boolean() const {
   return _json.boolean();
 }
 
-float ContentNode::number() const {
-  if (_json && !_json.isNumber()) Fail("Not a number");
-  return float(_json.number());
+double ContentNode::number() const {
+  if (_json && !_json.isNumber() && !ParseNumber<double>(text())) Fail("Not a number");
+  return _json.number();
 }
 
-int ContentNode::integer(int least, int most) const {
-  if (!_json) return 0;
-  const double number = _json.number();
-  if (!_json.isNumber()) Fail("Not a number");
-  if (number < least || number > most) Fail(Format("{0} is not from {1} to {2}", number, least, most));
+int ContentNode::integer() const {
+  const double exact = number();
+  if (exact < INT_MIN || exact > INT_MAX) Fail(Format("{0} is out of range", exact));
   return _json.integer();
 }
 
@@ -50,12 +43,10 @@ const JSONNode::Members& ContentNode::members() const {
   return _json ? _json.members() : JSONNode().members();
 }
 
-std::optional<int> ContentNode::NumberIn(const EnumTable& names, const char* problem) const {
+std::optional<int> ContentNode::NumberIn(const EnumTable& names) const {
   const std::optional<int> number = names.Parse(text());
-  if (number && std::ranges::count(names.entries(), *number, &EnumTable::Entry::number)) return number;
-  if (problem) Fail(Format("{0} \"{1}\"", problem, text()));
-  if (_json) Log::Warning(Format("{0}: nobody knows \"{1}\"", place(), text()));
-  return std::nullopt;
+  if (!number && _json) Log::Warning(Format("{0}: nobody knows \"{1}\"", place(), text()));
+  return number;
 }
 
 std::string ContentNode::place() const {

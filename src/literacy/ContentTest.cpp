@@ -1,6 +1,7 @@
 #include "engine/device/Content.h"
 #include "engine/device/Files.h"
 #include "engine/test/TestApp.h"
+#include "literacy/ContentRecord.h"
 #include "literacy/curriculum/Curriculum.h"
 #include "literacy/words/GameWordsDirectory.h"
 
@@ -12,6 +13,19 @@ class ContentTest : public TestApp {
   ~ContentTest() override { EXPECT_EQ(log, std::vector<std::string>()); }
 
   static JSONNode Read(const std::string& file) { return JSONNode::Parse(ReadFile(ContentFile(file))); }
+
+  /// What is written holds all that the file says.
+  static void ExpectWithin(const JSONNode& file, const JSONNode& written, const std::string& place) {
+    if (file.isObject()) {
+      for (const auto& [name, member] : file.members())
+        ExpectWithin(member, written[name], place + "." + name);
+    } else if (file.isArray()) {
+      ASSERT_EQ(file.elements().size(), written.elements().size()) << place;
+      for (size_t i = 0; i < file.elements().size(); ++i) ExpectWithin(file[i], written[i], place + "[]");
+    } else {
+      EXPECT_EQ(file, written) << place;
+    }
+  }
 
   /// Whether somebody records it: a word, a single sound or a phrase.
   bool IsRecorded(const AssetKey& key) const {
@@ -66,6 +80,25 @@ TEST_F(ContentTest, WordsAreSpeltHeardAndShown) {
   using Analysis = FirstSoundAnalysis::AnalysisType;
   EXPECT_GE(words.firstSoundAnalysis().GetValidPhonemeKeys(Analysis::ImageAndAudio).size(), 12u);
   EXPECT_EQ(words.gPCGrouping().GenerateDecoys(GPCText::Parse("sh-sh/oo-o3"), 5).size(), 5u);
+}
+
+TEST_F(ContentTest, IsWrittenAsItWasRead) {
+  const JSONNode curriculum = Read("curriculum/curriculum.json"), written = Curriculum(curriculum).ToJSON();
+  ExpectWithin(curriculum, written, "curriculum");
+  EXPECT_EQ(Curriculum(written).ToJSON(), written);
+
+  const JSONNode file = Read("words/words.json"),
+                 sections =
+                     JSONNode::Object()
+                         .Set("words", file["words"])
+                         .Set("gpc_grouping", ContentRecord::ToJSON(words.gPCGrouping()))
+                         .Set("first_sound_analysis", ContentRecord::ToJSON(words.firstSoundAnalysis()));
+  for (const char* section : {"gpc_grouping", "first_sound_analysis"}) {
+    ExpectWithin(file[section], sections[section], section);
+  }
+  const GameWordsDirectory again(sections);
+  EXPECT_EQ(ContentRecord::ToJSON(again.gPCGrouping()), sections["gpc_grouping"]);
+  EXPECT_EQ(ContentRecord::ToJSON(again.firstSoundAnalysis()), sections["first_sound_analysis"]);
 }
 
 TEST_F(ContentTest, EveryLessonCanBePlayed) {

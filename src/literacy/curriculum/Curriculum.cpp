@@ -1,51 +1,61 @@
 #include "literacy/curriculum/Curriculum.h"
 
+#include "engine/data/Format.h"
+#include "literacy/ContentRecord.h"
+
 namespace TandrelDatabase {
 
 namespace {
 
-template <class T, class Read>
-OrderedMap<int, T> ReadNumbered(const ContentNode& json, Read read) {
-  OrderedMap<int, T> numbered;
-  json.ForEachMember([&](const std::string& name, const ContentNode& member) {
-    const std::optional<int> number = ParseNumber<int>(name);
-    if (!number) member.Fail("Its name is not a number");
-    numbered[*number] = read(member);
-  });
-  return numbered;
-}
-
-LevelNameOverride ReadOverride(const ContentNode& json) {
-  LevelNameOverride names;
-  if (json["name_override"]) names.nameOverride = json["name_override"].text();
-  names.blockNameOverrides =
-      ReadNumbered<std::string>(json["block_name_overrides"], std::mem_fn(&ContentNode::text));
-  return names;
+/// A line for each entry, behind those that are there.
+template <class T>
+std::string Listed(std::vector<std::string> lines, const char* format, const OrderedMap<int, T>& entries) {
+  for (const auto& [number, entry] : entries) lines.push_back(Format(format, number, entry));
+  return Join(lines, "\n");
 }
 
 }  // namespace
 
-Curriculum::Curriculum(const ContentNode& json)
-    : _systemVersion(json["system_version"].text()),
-      _version(json["version"].integer()),
-      _levels(json.Need("levels").list(&Level::Read)),
-      _frontendOverride(ReadNumbered<LevelNameOverride>(json["frontend_override"], &ReadOverride)) {
-  if (_levels.empty()) json.Fail("A curriculum needs a level");
+std::string LevelNameOverride::ToString() const {
+  return Listed({nameOverride.value_or("")}, "\t{0} : {1}", blockNameOverrides);
+}
+
+void LevelNameOverride::Describe(ContentRecord& record) {
+  record("name_override", nameOverride);
+  record("block_name_overrides", blockNameOverrides);
+}
+
+std::string FrontendOverride::ToString() const { return Listed({}, "{0} : {1}", levelOverrides); }
+
+void Curriculum::Describe(ContentRecord& record) {
+  record("system_version", _systemVersion);
+  record("version", _version);
+  record("levels", _levels);
+  auto& names = _frontendOverride.levelOverrides;
+  if (!names.isEmpty() || record.isReading()) record("frontend_override", names);
+  record.Check(!_levels.empty(), "A curriculum needs a level");
+}
+
+Curriculum::Curriculum(const JSONNode& json) {
+  try {
+    ContentRecord::Read(ContentNode(json), *this);
+  } catch (const Error& error) {
+    throw InvalidOperationError("Error in Curriculum parsing: " + std::string(error.what()));
+  }
 }
 
 Curriculum Curriculum::Load(std::string_view text) {
+  if (text.empty()) throw InvalidOperationError("Null JSON file!");
   JSONNode json;
   try {
     json = JSONNode::Parse(text);
   } catch (const Error& error) {
     throw InvalidOperationError("Invalid Curriculum JSON format! " + std::string(error.what()));
   }
-  try {
-    return Curriculum(json);
-  } catch (const Error& error) {
-    throw InvalidOperationError("Error in Curriculum parsing: " + std::string(error.what()));
-  }
+  return Curriculum(json);
 }
+
+JSONNode Curriculum::ToJSON() const { return ContentRecord::ToJSON(*this); }
 
 const Level& Curriculum::GetLevel(int levelIndex) const {
   if (levelIndex < 0 || levelIndex >= levelCount()) throw OutOfRangeError("Level index out of bounds!");

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/data/JSONNode.h"
 #include "literacy/curriculum/LessonStamp.h"
 #include "literacy/curriculum/Level.h"
 
@@ -9,19 +10,29 @@ namespace TandrelDatabase {
 struct LevelNameOverride {
   std::optional<std::string> nameOverride;
   OrderedMap<int, std::string> blockNameOverrides;
+
+  std::string ToString() const;
+  void Describe(ContentRecord& record);
+};
+
+/// The names of levels by their numbers.
+struct FrontendOverride {
+  OrderedMap<int, LevelNameOverride> levelOverrides;
+
+  std::string ToString() const;
 };
 
 /// The lesson plan: levels of lessons of steps.
 class Curriculum {
  public:
   /// Fails with the place in the file and what is wrong there.
-  explicit Curriculum(const JSONNode& json) : Curriculum(ContentNode(json)) {}
+  explicit Curriculum(const JSONNode& json);
   static Curriculum Load(std::string_view text);
+  JSONNode ToJSON() const;
 
   const std::string& systemVersion() const { return _systemVersion; }
   int version() const { return _version; }
-  /// By level.
-  const OrderedMap<int, LevelNameOverride>& frontendOverride() const { return _frontendOverride; }
+  const FrontendOverride& frontendOverride() const { return _frontendOverride; }
 
   int levelCount() const { return int(_levels.size()); }
   const Level& GetLevel(int levelIndex) const;
@@ -34,13 +45,13 @@ class Curriculum {
   /// The last step of all.
   LessonStamp endOfCurriculum() const;
 
- private:
-  explicit Curriculum(const ContentNode& json);
+  void Describe(ContentRecord& record);
 
+ private:
   std::string _systemVersion;
   int _version = 0;
   std::vector<std::unique_ptr<const Level>> _levels;
-  OrderedMap<int, LevelNameOverride> _frontendOverride;
+  FrontendOverride _frontendOverride;
 };
 
 }  // namespace TandrelDatabase

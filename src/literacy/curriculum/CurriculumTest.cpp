@@ -13,78 +13,137 @@ class CurriculumTest : public TestApp {
     for (const LessonStep& step : lesson.steps) strings += step.selectionString() + " ";
     return strings;
   }
+  /// A curriculum of one level that is written out.
+  static std::string Scripted(const std::string& steps, const std::string& more) {
+    return R"({"levels": [{"type": "Scripted", "lessons": [{"lesson_sequence": [)" + steps + "]}], " + more +
+           "}]}";
+  }
+  static std::string Scripted(const std::string& step) {
+    return Scripted(step, R"("level_complete_condition": {"secondary_condition": {"type": "None"}})");
+  }
+  static std::string Endless(const std::string& lesson) {
+    return R"({"levels": [{"type": "Endless", "lessons": [{)" + lesson + "}]}]}";
+  }
 
-  const Curriculum curriculum = Curriculum::Load(R"({
-    "version": 7,
+  const JSONNode file = JSONNode::Parse(R"({
+    "system_version": "1.2", "version": 7,
     "levels": [
-      {"type": "Scripted", "level_number": 1, "required_lessons_end_index": 0,
-       "level_complete_condition": {"secondary_condition": {"type": "FastCorrectReadingPercentage", "percentage": 80}},
-       "minigame_content_catalog": {
-         "letters_literacy_content": {"literacy_content": "Letters", "letter_set": ["S", "A", "?", "S"]}},
+      {"type": "Scripted", "level_number": 1,
        "lessons": [
-         {"lesson_number": 11, "lesson_sequence": [
-           {"lesson_step_type": "Narrative", "selection": {"narrative_selection_type": "LetterIntro", "letter_key": "S"},
+         {"lesson_number": 11, "use_delayed_lumaglyph": false, "lesson_sequence": [
+           {"lesson_step_type": "Narrative",
+            "selection": {"narrative_selection_type": "LetterIntro", "letter_key": "S"},
             "contents": [
-              {"audio_key": "story.a.1"},
-              {"audio_key": "story.b.1", "variant": {"type": "Optional", "optional_audio_key": "story.b.2"}},
+              {"audio_key": "story.a.1", "voice": "Main"},
+              {"audio_key": "story.b.1", "voice": "Main",
+               "variant": {"type": "Optional", "optional_audio_key": "story.b.2"}},
               {"audio_key": "story.c.1", "voice": "Third",
                "variant": {"type": "Choice", "choice_1_audio_key": "story.a.1", "choice_2_audio_key": "story.c.2"}},
-              {"audio_key": "story.d.2", "variant": {"type": "RandomSetWithApplause"}},
-              {"audio_key": "story.e.1", "variant": {}},
-              {"audio_key": "story.f.2000000000", "variant": {"type": "RandomSet"}}]},
+              {"audio_key": "story.d.2", "voice": "Main", "variant": {"type": "RandomSetWithApplause"}}]},
            {"lesson_step_type": "NarrativeMinigame", "narrative_minigame_selection": "WordBuilder", "contents": [
-             {"completed_audio_key": "words.at.1", "sub_contents": [
-               {"target": {"element": "a-a1", "audio_key": "sounds.a1.1"}, "decoys": [{"element": "s-s"}]},
-               {"target": {"element": "t-t", "audio_key": "sounds.t.1"}}]}]},
-           {"lesson_step_type": "NonLiteracyMinigame"}]},
-         {"lesson_number": 12, "lesson_sequence": [
-           {"lesson_step_type": "Minigame", "minigame_selection": "LetterPaintball"}]}]},
+             {"sub_contents": [
+               {"target": {"element": "a-a1", "audio_key": "sounds.a1.1"},
+                "decoys": [{"element": "s-s", "audio_key": "..0"}]},
+               {"target": {"element": "t-t", "audio_key": "sounds.t.1"}, "decoys": []}],
+              "completed_audio_key": "words.at.1"}]},
+           {"lesson_step_type": "NarrativeMinigame", "narrative_minigame_selection": "SoundPicker", "contents": [
+             {"target": {"element": "SH", "audio_key": "sounds.sh.1"}, "decoys": []}]},
+           {"lesson_step_type": "NonLiteracyMinigame", "non_literacy_minigame_selection": "Rizi"}]},
+         {"lesson_number": 12, "use_delayed_lumaglyph": false, "lesson_sequence": [
+           {"lesson_step_type": "Minigame", "minigame_selection": "LetterPaintball"}]}],
+       "required_lessons_end_index": 0,
+       "level_complete_condition": {"secondary_condition": {"type": "FastCorrectReadingPercentage", "percentage": 80}},
+       "minigame_content_catalog": {
+         "game_words_literacy_content": {"literacy_content": "GameWords",
+           "main_letter_set": ["S"], "main_phoneme_key_set": ["S", "A1"],
+           "filler_letter_set": ["A"], "filler_phoneme_key_set": [], "min_letter_count": 2, "max_letter_count": 4},
+         "letters_literacy_content": {"literacy_content": "Letters", "letter_set": ["S", "A", "S"]}}},
 
       {"type": "Randomized", "level_number": 2,
-       "level_complete_condition": {"secondary_condition": {"type": "None"}},
-       "first_lesson_narration_override": [{"audio_key": "story.welcome.1"}],
-       "lessons": [{"lesson_number": 1, "regular_use_count": 3, "grace_use_count": 1, "lesson_sequence": [
-         {"lesson_step_type": "Narrative", "contents": [{"audio_key": "story.hello.1"}]},
-         {"lesson_step_type": "Minigame", "minigame_selections": ["WordSnap", "wordsnap", "Pinball", "LetterFingerDance"]},
-         {"lesson_step_type": "NonLiteracyMinigame", "non_literacy_minigame_selections": ["Rizi", "Fishing"]}]}]},
+       "lessons": [{"lesson_number": 1, "lesson_sequence": [
+         {"lesson_step_type": "Narrative", "contents": [{"audio_key": "story.hello.1", "voice": "Main"}]},
+         {"lesson_step_type": "Minigame", "minigame_selections": ["WordSnap", "Pinball", "LetterFingerDance"]},
+         {"lesson_step_type": "NonLiteracyMinigame", "non_literacy_minigame_selections": ["Rizi", "Fishing"]}],
+         "regular_use_count": 3, "grace_use_count": 1}],
+       "first_lesson_narration_override": [{"audio_key": "story.welcome.1", "voice": "Main"}],
+       "level_complete_condition": {"secondary_condition": {"type": "None"}}},
 
-      {"type": "Endless", "level_number": 3, "lessons": [
-        {"lesson_number": 1, "max_use_count": 2, "lesson_sequence": [
-          {"lesson_step_type": "Minigame", "minigame_selections": ["WordPicker"]}]},
-        {"lesson_number": 2, "max_use_count": 1, "lesson_sequence": [
-          {"lesson_step_type": "Minigame", "minigame_selections": ["RoomTidy"]},
-          {"lesson_step_type": "Minigame", "minigame_selections": ["SoundSearch"]}]}]}],
+      {"type": "Endless", "level_number": 3,
+       "lessons": [
+         {"lesson_number": 1, "lesson_sequence": [
+           {"lesson_step_type": "Minigame", "minigame_selections": ["WordPicker"]}], "max_use_count": 2},
+         {"lesson_number": 2, "lesson_sequence": [
+           {"lesson_step_type": "Minigame", "minigame_selections": ["RoomTidy"]},
+           {"lesson_step_type": "Minigame", "minigame_selections": ["SoundSearch"]}], "max_use_count": 1}],
+       "first_lesson_narration_override": []}],
 
-    "frontend_override": {"2": {"name_override": "The reef", "block_name_overrides": {"0": "Shallows", "1": "Deeps"}}}
+    "frontend_override": {
+      "2": {"name_override": "The reef", "block_name_overrides": {"0": "Shallows", "1": "Deeps"}},
+      "3": {"name_override": null, "block_name_overrides": {}}}
   })");
+  const Curriculum curriculum{file};
 };
 
-TEST_F(CurriculumTest, ReadsWhatIsWrittenOut) {
-  EXPECT_EQ(TakeErrors(), 2);  // the story's last two lines
-  const Lesson lesson = curriculum.GetLesson(0, 0);
-  EXPECT_EQ(Strings(lesson), "LetterIntro WordBuilder FunRezivurArazide ");
-  EXPECT_FALSE(lesson.shouldUseDelayedLumaglyph);
-  EXPECT_THROW(lesson.GetLessonStep(3), OutOfRangeError);
+TEST_F(CurriculumTest, WritesWhatItReads) {
+  EXPECT_EQ(curriculum.ToJSON().ToJSONText(1), file.ToJSONText(1));
+  EXPECT_EQ(curriculum.frontendOverride().ToString(), "2 : The reef\n\t0 : Shallows\n\t1 : Deeps\n3 : ");
+}
 
-  const auto& story = *lesson.GetLessonStep(0).As<NarrativeLessonStep>();
-  EXPECT_EQ(story.selection.letterKey, LetterKey::S);
-  EXPECT_EQ(story.contents.size(), 4u);
-  EXPECT_EQ(story.contents[2].voice, Narrative::Content::Voice::Third);
+TEST_F(CurriculumTest, GivesTheLessonsThatAreWrittenOut) {
+  const Lesson lesson = curriculum.GetLesson(0, 0);
+  EXPECT_EQ(Strings(lesson), "LetterIntro WordBuilder SoundPicker Rizi ");
+  EXPECT_FALSE(lesson.shouldUseDelayedLumaglyph);
+  EXPECT_THROW(lesson.GetLessonStep(4), OutOfRangeError);
+
   std::string keys;
   for (const AssetKey& key : lesson.GetLessonStep(0).GetAssetKeySet()) keys += key.ToString() + " ";
   EXPECT_EQ(keys, "story.a.1 story.b.1 story.b.2 story.c.1 story.c.2 story.d.1 story.d.2 ");
-
   const auto& builder = *lesson.GetLessonStep(1).As<NarrativeMinigameLessonStep>();
-  const auto& words = std::get<std::vector<NarrativeMinigame::GPCSequence>>(builder.contents);
-  EXPECT_EQ(words[0].subContents[0].decoys[0].element, GPC::Parse("s-s"));
   EXPECT_EQ(NarrativeMinigame::GetAssetKeys(builder.contents).size(), 4u);
 
-  const LevelNameOverride& reef = curriculum.frontendOverride().At(2);
-  EXPECT_EQ(*reef.nameOverride + reef.blockNameOverrides.At(1), "The reefDeeps");
+  Narrative::ContentEnumerator story(lesson.GetLessonStep(0).As<NarrativeLessonStep>()->contents);
+  EXPECT_THROW(story.current(), OutOfRangeError);
+  std::string walk;
+  while (story.MoveNext()) {
+    walk += story.current().audioKey.keyEvent + (story.isFirst() ? "1" : "") + (story.hasNext() ? "," : ".");
+  }
+  EXPECT_EQ(walk, "a1,b,c,d.");
+}
+
+TEST_F(CurriculumTest, MakesDoWithWhatItKnows) {
+  const auto load = [](const char* steps, const char* more) {
+    return Curriculum::Load(Scripted(steps, more));
+  };
+  const Curriculum newer = load(
+      R"({"lesson_step_type": "Minigame", "minigame_selection": "MoonWalk",
+          "literacy_content": {"literacy_content": "Letters", "letter_set": ["A", "a", "B"]}},
+         {"lesson_step_type": 0, "minigame_selection": 99}, {"lesson_step_type": "NonLiteracyMinigame"},
+         {"lesson_step_type": "Narrative", "contents": [{"voice": "Fifth", "variant": null}]})",
+      R"("level_number": "4", "level_complete_condition": {"secondary_condition": {"type": 9}})");
+  const Lesson lesson = newer.GetLesson(0, 0);
+  EXPECT_EQ(Strings(lesson), "Undefined 99 FunRezivurArazide Default ");
+  EXPECT_EQ(std::get<LettersContent>(lesson.steps[0].As<MinigameLessonStep>()->literacyContent).set.size(),
+            2u);
+  EXPECT_EQ(newer.GetLevel(0).levelNumber(), 4);
+  EXPECT_FALSE(newer.GetLevel(0).HasMetGraduationConditions({1, 1, 1}));
+  EXPECT_EQ(log.size(), 3u);
+
+  // All is practice here, and a catalogue's entry of the wrong type counts for none.
+  const Curriculum practice = load(
+      R"({"lesson_step_type": "Minigame", "minigame_selection": "LetterPaintball"},
+         {"lesson_step_type": "Minigame", "minigame_selection": "WordSnap"})",
+      R"("required_lessons_end_index": -1, "minigame_content_catalog": {
+           "game_words_literacy_content": {"literacy_content": "GameWords", "max_letter_count": 3},
+           "letters_literacy_content": {"literacy_content": "GameWords", "max_letter_count": 5}},
+         "level_complete_condition": {"secondary_condition": {"type": "LiteracyAdaptiveness", "percentage": -5}})");
+  const Lesson first = practice.GetLesson(0, 0);
+  EXPECT_FALSE(first.steps[0].As<MinigameLessonStep>()->literacyContent.index());
+  EXPECT_EQ(
+      std::get<GameWordsContent>(first.steps[1].As<MinigameLessonStep>()->literacyContent).maxLetterCount, 3);
+  EXPECT_TRUE(practice.GetLevel(0).HasMetGraduationConditions({.bestLiteracyAdaptiveness = .01f}));
 }
 
 TEST_F(CurriculumTest, GivesPracticeToThoseWhoHaveNotGraduated) {
-  TakeErrors();
   const Level& level = curriculum.GetLevel(0);
   const Lesson practice = level.GetLesson(1);
   EXPECT_TRUE(practice.shouldUseDelayedLumaglyph);
@@ -100,7 +159,6 @@ TEST_F(CurriculumTest, GivesPracticeToThoseWhoHaveNotGraduated) {
 }
 
 TEST_F(CurriculumTest, MakesLessonsByChance) {
-  TakeErrors();
   EXPECT_EQ(Strings(curriculum.GetLesson(1, 1)), "Default WordSnap Rizi ");
 
   std::string asked;
@@ -132,35 +190,47 @@ TEST_F(CurriculumTest, MakesLessonsByChance) {
 }
 
 TEST_F(CurriculumTest, GoesOnForEver) {
-  TakeErrors();
   std::string lessons;
   for (int i = 0; i < 5; ++i) lessons += Strings(curriculum.GetLesson(2, i)) + "| ";
   EXPECT_EQ(lessons, "WordPicker | WordPicker | RoomTidy SoundSearch | WordPicker | WordPicker | ");
   EXPECT_FALSE(curriculum.GetLevel(2).HasFinishedAllLessons(998));
   EXPECT_EQ(curriculum.endOfCurriculum(), (LessonStamp{2, 998, 1}));
+
+  const Curriculum told = Curriculum::Load(Endless(
+      R"("max_use_count": 1, "lesson_sequence": [{"lesson_step_type": "Narrative", "contents": [{}]}])"));
+  EXPECT_TRUE(told.GetLesson(0, 0).steps[0].GetAssetKeySet().empty());
+  EXPECT_FALSE(told.GetLesson(0, 1).steps[0].GetAssetKeySet().empty());
 }
 
 TEST_F(CurriculumTest, SaysWhereAFileIsWrong) {
-  TakeErrors();
-  const auto inStep = [](const std::string& step) {
-    return R"({"levels": [{"type": "Endless", "lessons": [{"max_use_count": 1, "lesson_sequence": [)" + step +
-           "]}]}]}";
-  };
   const std::pair<std::string, const char*> cases[] = {
+      {"", "Null JSON file!"},
       {"[", "Invalid Curriculum JSON format!"},
-      {"{}", R"(parsing: "levels" is missing)"},
-      {R"({"levels": []})", "parsing: A curriculum needs a level"},
+      {"{}", "Error in Curriculum parsing: A curriculum needs a level"},
       {R"({"levels": 3})", "parsing: levels: Not an array"},
-      {R"({"levels": [{"type": "scripted"}]})", R"(parsing: levels[0].type: No such level type: "scripted")"},
-      {R"({"levels": [{"type": "Scripted", "lessons": []}]})",
-       R"(parsing: levels[0].level_complete_condition.secondary_condition.type: Undefined Level Complete Condition)"},
-      {R"({"levels": [{"type": "Endless", "lessons": [{"max_use_count": 2e9, "lesson_sequence": []}]}]})",
-       "parsing: levels[0].lessons[0].max_use_count: 2000000000 is not from 0 to 999"},
-      {inStep(R"({"lesson_step_type": 7})"),
-       R"(parsing: levels[0].lessons[0].lesson_sequence[0].lesson_step_type: Undefined Lesson Step Type "7")"},
-      {inStep(R"({"lesson_step_type": "NarrativeMinigame"})"), "lesson_sequence[0]: This kind of step"},
-      {inStep(R"({"lesson_step_type": "Minigame", "minigame_selections": ["x"]})"),
-       "lesson_sequence[0]: There is no"},
+      {R"({"levels": [{"type": "scripted"}]})", "parsing: levels[0].type: There is no such type of level"},
+      {R"({"levels": [{"type": "Scripted"}]})",
+       "parsing: levels[0].level_complete_condition.secondary_condition.type: Undefined Level Complete "
+       "Condition Type"},
+      {Endless(R"("max_use_count": 2000000000)"),
+       "parsing: levels[0].lessons[0]: A lesson is used up to 999"},
+      {Endless(R"("max_use_count": 1, "lesson_sequence": [{"lesson_step_type": "NarrativeMinigame"}])"),
+       "lesson_sequence[0].lesson_step_type: Undefined Lesson Step Type"},
+      {Endless(R"("max_use_count": 1, "lesson_sequence": [{"lesson_step_type": 5}])"),
+       "Unhandled Lesson Step Randomizer Type"},
+      {Endless(R"("max_use_count": 1, "lesson_sequence": [{"lesson_step_type": "Minigame"}])"),
+       "lesson_sequence[0]: There is no minigame"},
+      {Scripted(R"({"lesson_step_type": "minigame"})"), "Undefined Lesson Step Type"},
+      {Scripted(R"({"lesson_step_type": 7})"), "Unhandled Lesson Step Type"},
+      {Scripted(R"({"lesson_step_type": "NarrativeMinigame"})"),
+       "Unhandled Narrative Minigame selection type!"},
+      {Scripted(R"({"lesson_step_type": "Narrative", "selection": {"narrative_selection_type": 4}})"),
+       "selection: Unhandled Narrative Selection Type"},
+      {Scripted(R"({"lesson_step_type": "Narrative", "contents": [{"variant": {}}]})"),
+       "contents[0].variant.type: Unhandled Variant Type"},
+      {Scripted(R"({"lesson_step_type": "Narrative",
+                    "contents": [{"audio_key": "a.b.2000000000", "variant": {"type": "RandomSet"}}]})"),
+       "contents[0]: A set has at most 99 recordings"},
   };
   for (const auto& [text, problem] : cases) {
     try {
@@ -177,11 +247,12 @@ TEST(LessonStampTest, ReadsWritesAndMovesOn) {
   EXPECT_EQ(stamp.ToString(), "0-4-2");
   EXPECT_EQ(stamp.ToStringOneBasedIndex(), "1-5-3");
   EXPECT_EQ(LessonStamp::Parse("0-4-2"), stamp);
-  for (const std::string& text :
-       {LessonStamp::initial.ToString(), std::string("1-2"), std::string("1-2-3-4")}) {
+  for (const std::string& text : {LessonStamp::initial.ToString(), std::string("1-2")}) {
     EXPECT_FALSE(LessonStamp::TryParse(text)) << text;
     EXPECT_THROW(LessonStamp::Parse(text), FormatError);
   }
+  EXPECT_FALSE(LessonStamp::TryParse("0-4-2-9"));
+  EXPECT_EQ(LessonStamp::Parse("0-4-2-9"), stamp);
   EXPECT_EQ(stamp.IncrementStep(), (LessonStamp{0, 4, 3}));
   EXPECT_EQ(stamp.IncrementLesson(), (LessonStamp{0, 5, 0}));
   EXPECT_EQ(stamp.IncrementLevel(), (LessonStamp{1, 0, 0}));

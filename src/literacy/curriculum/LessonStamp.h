@@ -25,7 +25,9 @@ struct LessonStamp {
   std::string ToString() const;
   /// "1-5-3", for people.
   std::string ToStringOneBasedIndex() const;
+  /// Passes over what follows the step; fails with a FormatError.
   static LessonStamp Parse(std::string_view text);
+  /// Nothing when the text holds more or less than a stamp.
   static std::optional<LessonStamp> TryParse(std::string_view text);
 };
 

@@ -1,49 +1,40 @@
 #include "literacy/curriculum/LessonStep.h"
 
-#include <algorithm>
+#include "literacy/ContentRecord.h"
 
 namespace TandrelDatabase {
 
-namespace {
+void MinigameLessonStep::Describe(ContentRecord& record) {
+  record("minigame_selection", minigameSelection);
+  record("literacy_content", literacyContent);
+}
 
-constexpr const char* typeKey = "lesson_step_type";
-constexpr const char* typeProblem = "Undefined Lesson Step Type";
+void NarrativeLessonStep::Describe(ContentRecord& record) {
+  record("selection", selection);
+  record("contents", contents);
+}
+
+void NarrativeMinigameLessonStep::Describe(ContentRecord& record) {
+  record("narrative_minigame_selection", narrativeMinigameSelection);
+  NarrativeMinigame::Describe(record, narrativeMinigameSelection, contents);
+}
+
+void NonLiteracyMinigameLessonStep::Describe(ContentRecord& record) {
+  record("non_literacy_minigame_selection", nonLiteracyMinigameSelection);
+}
+
+void LessonStep::Describe(ContentRecord& record) {
+  Type type = this->type();
+  record.Need("lesson_step_type", type, "Undefined Lesson Step Type", "Unhandled Lesson Step Type");
+  record.Kind(_kind, size_t(type));
+}
 
 // clang-format off
-std::string Name(const MinigameLessonStep& step) { return ToText(step.minigameSelection); }
-std::string Name(const NarrativeLessonStep& step) { return ToText(step.selection.type); }
-std::string Name(const NarrativeMinigameLessonStep& step) { return ToText(step.narrativeMinigameSelection); }
-std::string Name(const NonLiteracyMinigameLessonStep& step) { return ToText(step.nonLiteracyMinigameSelection); }
+static std::string Name(const MinigameLessonStep& step) { return ToText(step.minigameSelection); }
+static std::string Name(const NarrativeLessonStep& step) { return ToText(step.selection.type); }
+static std::string Name(const NarrativeMinigameLessonStep& step) { return ToText(step.narrativeMinigameSelection); }
+static std::string Name(const NonLiteracyMinigameLessonStep& step) { return ToText(step.nonLiteracyMinigameSelection); }
 // clang-format on
-
-/// A minigame that must be named, and not as undefined.
-template <class Minigame>
-Minigame ReadMinigame(const ContentNode& json) {
-  const auto minigame = json.value<Minigame>("No such minigame:");
-  if (minigame == Minigame::Undefined) json.Fail("No minigame");
-  return minigame;
-}
-
-}  // namespace
-
-LessonStep LessonStep::Read(const ContentNode& json) {
-  switch (json[typeKey].value<Type>(typeProblem)) {
-    case Type::Minigame:
-      return MinigameLessonStep{ReadMinigame<MinigameSelection>(json["minigame_selection"]),
-                                ReadLiteracyContent(json["literacy_content"])};
-    case Type::Narrative:
-      return NarrativeLessonStep{Narrative::Selection(json["selection"]),
-                                 Narrative::ReadContents(json["contents"])};
-    case Type::NarrativeMinigame: {
-      const auto minigame = ReadMinigame<NarrativeMinigameSelection>(json["narrative_minigame_selection"]);
-      return NarrativeMinigameLessonStep{minigame,
-                                         NarrativeMinigame::ReadContentSet(json.Need("contents"), minigame)};
-    }
-    default:
-      return NonLiteracyMinigameLessonStep{
-          json["non_literacy_minigame_selection"].value(NonLiteracyMinigameSelection::FunRezivurArazide)};
-  }
-}
 
 std::string LessonStep::selectionString() const {
   return std::visit([](const auto& step) { return Name(step); }, _kind);
@@ -58,35 +49,30 @@ std::vector<AssetKey> LessonStep::GetAssetKeySet() const {
     }
   }
   for (const AssetKey& key : all) {
-    if (!std::ranges::count(set, key)) set.push_back(key);
+    if (!Contains(set, key)) set.push_back(key);
   }
   return set;
 }
 
-LessonStepSelection::LessonStepSelection(const ContentNode& json) {
-  switch (json[typeKey].value<LessonStep::Type>(typeProblem)) {
-    case LessonStep::Type::Minigame:
-      for (const auto minigame : json["minigame_selections"].values<MinigameSelection>()) {
-        choices.push_back(
-            MinigameLessonStep{minigame, UnrestrictedLiteracyContent(GetLiteracyContentType(minigame))});
-      }
-      break;
-    case LessonStep::Type::NonLiteracyMinigame:
-      for (const auto minigame :
-           json["non_literacy_minigame_selections"].values<NonLiteracyMinigameSelection>()) {
-        choices.push_back(NonLiteracyMinigameLessonStep{minigame});
-      }
-      break;
-    case LessonStep::Type::Narrative:
-      choices.push_back(NarrativeLessonStep{{}, Narrative::ReadContents(json["contents"])});
-      break;
-    default: json.Fail("This kind of step can't be left to chance");
+void LessonStepSelection::Describe(ContentRecord& record) {
+  record.Need("lesson_step_type", type, "Undefined Lesson Step Type",
+              "Unhandled Lesson Step Randomizer Type");
+  switch (type) {
+    case Type::Minigame: record("minigame_selections", minigames); break;
+    case Type::NonLiteracyMinigame: record("non_literacy_minigame_selections", nonLiteracyMinigames); break;
+    case Type::Narrative: return record("contents", contents);
   }
-  if (choices.empty()) json.Fail("There is no minigame to choose from");
+  record.Check(size(), "There is no minigame to choose from");
 }
 
-int LessonStepSelection::size() const {
-  return choices[0].type() == LessonStep::Type::Narrative ? 0 : int(choices.size());
+LessonStep LessonStepSelection::CreateLessonStep(int index) const {
+  if (type == Type::Narrative) return NarrativeLessonStep{.contents = contents};
+  if (index < 0 || index >= size()) throw OutOfRangeError("There is no such choice", "index");
+  if (type == Type::NonLiteracyMinigame) {
+    return NonLiteracyMinigameLessonStep{nonLiteracyMinigames[size_t(index)]};
+  }
+  const MinigameSelection minigame = minigames[size_t(index)];
+  return MinigameLessonStep{minigame, LiteracyContent::CreateUnrestricted(GetLiteracyContentType(minigame))};
 }
 
 }  // namespace TandrelDatabase

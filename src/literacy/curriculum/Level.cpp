@@ -1,5 +1,6 @@
 #include "literacy/curriculum/Level.h"
 
+#include "literacy/ContentRecord.h"
 #include "literacy/curriculum/RandomizedLevel.h"
 #include "literacy/curriculum/ScriptedLevel.h"
 
@@ -10,28 +11,47 @@ const LessonStep& Lesson::GetLessonStep(int stepIndex) const {
   return steps[size_t(stepIndex)];
 }
 
-LevelCompleteCondition::LevelCompleteCondition(const ContentNode& json) {
-  const ContentNode condition = json["secondary_condition"];
-  type = condition["type"].value<Type>("Undefined Level Complete Condition Type");
-  percentage = condition["percentage"].integer(0, 100);
+void Lesson::Describe(ContentRecord& record) {
+  record("lesson_number", lessonNumber);
+  record("use_delayed_lumaglyph", shouldUseDelayedLumaglyph);
+  record("lesson_sequence", steps);
+}
+
+void SecondaryCondition::Describe(ContentRecord& record) {
+  record.Need("type", type, "Undefined Level Complete Condition Type");
+  if (type == Type::None) return;
+  record("percentage", percentage);
+  if (record.isReading()) percentage = std::clamp(percentage, 0, 100);
+}
+
+void LevelCompleteCondition::Describe(ContentRecord& record) {
+  record("secondary_condition", secondaryCondition);
 }
 
 bool LevelCompleteCondition::HasMetCondition(const GraduationConditionParameters& parameters) const {
-  const float needed = float(percentage) / 100;
-  switch (type) {
-    case Type::DelayedLumaglyphSuccessPercentage: return parameters.bestDelayedLumaglyphRating > needed;
-    case Type::FastCorrectReadingPercentage: return parameters.bestFastCorrectReadingRating > needed;
-    case Type::LiteracyAdaptiveness: return parameters.bestLiteracyAdaptiveness > needed;
+  const float needed = float(secondaryCondition.percentage) / 100;
+  switch (secondaryCondition.type) {
+    using enum SecondaryCondition::Type;
+    case DelayedLumaglyphSuccessPercentage: return parameters.bestDelayedLumaglyphRating > needed;
+    case FastCorrectReadingPercentage: return parameters.bestFastCorrectReadingRating > needed;
+    case LiteracyAdaptiveness: return parameters.bestLiteracyAdaptiveness > needed;
     default: return false;
   }
 }
 
 std::unique_ptr<const Level> Level::Read(const ContentNode& json) {
-  switch (json["type"].value<Type>("No such level type:")) {
-    case Type::Scripted: return std::make_unique<ScriptedLevel>(json);
-    case Type::Randomized: return std::make_unique<RandomizedLevel>(json, false);
-    default: return std::make_unique<RandomizedLevel>(json, true);
-  }
+  const Type type = EnumNames<Type>::Parse(json["type"].text()).value_or(Type());
+  std::unique_ptr<Level> level;
+  if (type == Type::Scripted) level = std::make_unique<ScriptedLevel>();
+  if (type == Type::Randomized || type == Type::Endless) level = std::make_unique<RandomizedLevel>(type);
+  if (!level) json["type"].Fail("There is no such type of level");
+  ContentRecord::Read(json, *level);
+  return level;
+}
+
+void Level::Describe(ContentRecord& record) {
+  record("type", _type);
+  record("level_number", _levelNumber);
 }
 
 }  // namespace TandrelDatabase

@@ -6,6 +6,8 @@
 
 namespace TandrelDatabase {
 
+class ContentNode;
+
 /// A lesson as it is played.
 struct Lesson {
   int lessonNumber = 0;
@@ -14,6 +16,7 @@ struct Lesson {
 
   int stepCount() const { return int(steps.size()); }
   const LessonStep& GetLessonStep(int stepIndex) const;
+  void Describe(ContentRecord& record);
 };
 
 /// A learner's best results in a level, from 0 to 1.
@@ -21,16 +24,23 @@ struct GraduationConditionParameters {
   float bestFastCorrectReadingRating = 0, bestDelayedLumaglyphRating = 0, bestLiteracyAdaptiveness = 0;
 };
 
-/// Lets a learner who does well enough leave a level before its last lesson.
-struct LevelCompleteCondition {
+/// Which of a learner's best results must be above so many per cent.
+struct SecondaryCondition {
   NESTED_NAMED_ENUM(Type, None, DelayedLumaglyphSuccessPercentage, FastCorrectReadingPercentage,
                     LiteracyAdaptiveness)
 
   Type type = Type::None;
   int percentage = 0;
 
-  explicit LevelCompleteCondition(const ContentNode& json);
+  void Describe(ContentRecord& record);
+};
+
+/// Lets a learner who does well enough leave a level before its last lesson.
+struct LevelCompleteCondition {
+  SecondaryCondition secondaryCondition;
+
   bool HasMetCondition(const GraduationConditionParameters& parameters) const;
+  void Describe(ContentRecord& record);
 };
 
 /// A level of the curriculum. Lessons are counted from 0 within it.
@@ -38,11 +48,11 @@ class Level {
  public:
   NESTED_NAMED_ENUM(Type, Scripted = 1, Randomized, Endless)
 
-  const int levelNumber;
-
   static std::unique_ptr<const Level> Read(const ContentNode& json);
   virtual ~Level() = default;
 
+  Type type() const { return _type; }
+  int levelNumber() const { return _levelNumber; }
   virtual int lessonCount() const = 0;
   virtual Lesson GetLesson(int lessonIndex) const = 0;
   virtual int GetStepCountForLesson(int lessonIndex) const = 0;
@@ -52,8 +62,14 @@ class Level {
   virtual bool HasFinishedAllLessons(int lessonIndex) const = 0;
   virtual bool HasMetGraduationConditions(const GraduationConditionParameters& parameters) const = 0;
 
+  virtual void Describe(ContentRecord& record);
+
  protected:
-  explicit Level(const ContentNode& json) : levelNumber(json["level_number"].integer()) {}
+  explicit Level(Type type) : _type(type) {}
+
+ private:
+  Type _type;
+  int _levelNumber = 0;
 };
 
 }  // namespace TandrelDatabase

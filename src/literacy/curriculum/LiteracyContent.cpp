@@ -1,22 +1,28 @@
 #include "literacy/curriculum/LiteracyContent.h"
 
+#include "literacy/ContentRecord.h"
+
 namespace TandrelDatabase {
 
-LiteracyContent ReadLiteracyContent(const ContentNode& json) {
-  switch (json["literacy_content"].value(LiteracyContentType::Undefined)) {
-    case LiteracyContentType::GameWords:
-      return GameWordsContent{
-          json["main_letter_set"].values<LetterKey>(),   json["main_phoneme_key_set"].values<PhonemeKey>(),
-          json["filler_letter_set"].values<LetterKey>(), json["filler_phoneme_key_set"].values<PhonemeKey>(),
-          json["min_letter_count"].integer(0),           json["max_letter_count"].integer(0)};
-    case LiteracyContentType::LumaglyphCharacters:
-      return LumaglyphCharactersContent{json["phoneme_key_set"].values<PhonemeKey>()};
-    case LiteracyContentType::Letters: return LettersContent{json["letter_set"].values<LetterKey>()};
-    default: return {};
-  }
+void GameWordsContent::Describe(ContentRecord& record) {
+  record("main_letter_set", mainLetterSet);
+  record("main_phoneme_key_set", mainPhonemeKeySet);
+  record("filler_letter_set", fillerLetterSet);
+  record("filler_phoneme_key_set", fillerPhonemeKeySet);
+  record("min_letter_count", minLetterCount);
+  record("max_letter_count", maxLetterCount);
 }
 
-LiteracyContent UnrestrictedLiteracyContent(LiteracyContentType type) {
+void LumaglyphCharactersContent::Describe(ContentRecord& record) { record("phoneme_key_set", set); }
+void LettersContent::Describe(ContentRecord& record) { record("letter_set", set); }
+
+void LiteracyContent::Describe(ContentRecord& record) {
+  LiteracyContentType type = this->type();
+  if (index() || record.isReading()) record("literacy_content", type);
+  record.Kind(*this, size_t(type));
+}
+
+LiteracyContent LiteracyContent::CreateUnrestricted(LiteracyContentType type) {
   switch (type) {
     case LiteracyContentType::GameWords: return GameWordsContent();
     case LiteracyContentType::LumaglyphCharacters:

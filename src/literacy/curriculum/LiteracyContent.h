@@ -1,13 +1,15 @@
 #pragma once
 
 #include <variant>
+#include <vector>
 
-#include "literacy/ContentNode.h"
 #include "literacy/curriculum/MinigameSelection.h"
 #include "literacy/phonics/LetterKey.h"
 #include "literacy/phonics/PhonemeKey.h"
 
 namespace TandrelDatabase {
+
+class ContentRecord;
 
 /// The words to play with: some main letters and sounds, perhaps filled up with others. Nothing set means
 /// all.
@@ -17,22 +19,32 @@ struct GameWordsContent {
   std::vector<LetterKey> fillerLetterSet;
   std::vector<PhonemeKey> fillerPhonemeKeySet;
   int minLetterCount = 0, maxLetterCount = 0;
+
+  void Describe(ContentRecord& record);
 };
 
 struct LumaglyphCharactersContent {
   std::vector<PhonemeKey> set;
+
+  void Describe(ContentRecord& record);
 };
 
 struct LettersContent {
   std::vector<LetterKey> set;
+
+  void Describe(ContentRecord& record);
 };
 
 /// What a minigame plays with, or nothing when its lesson doesn't say.
-using LiteracyContent =
-    std::variant<std::monostate, GameWordsContent, LumaglyphCharactersContent, LettersContent>;
+struct LiteracyContent
+    : std::variant<std::monostate, GameWordsContent, LumaglyphCharactersContent, LettersContent> {
+  using variant::variant;
 
-LiteracyContent ReadLiteracyContent(const ContentNode& json);
-/// All words, sounds or letters.
-LiteracyContent UnrestrictedLiteracyContent(LiteracyContentType type);
+  /// All words, sounds or letters.
+  static LiteracyContent CreateUnrestricted(LiteracyContentType type);
+
+  LiteracyContentType type() const { return LiteracyContentType(index()); }
+  void Describe(ContentRecord& record);
+};
 
 }  // namespace TandrelDatabase

@@ -6,7 +6,8 @@ namespace TandrelDatabase {
 
 ActivityType GetActivityType(MinigameSelection minigame) {
   using enum MinigameSelection;
-  if (minigame == Undefined) throw NotSupportedError("Unhandled Minigame Selection Type");
+  if (minigame <= Undefined || minigame > LetterFingerDance)
+    throw NotSupportedError("Unhandled Minigame Selection Type");
   if (minigame <= Pinball) return ActivityType::Reading;
   if (minigame <= LetterQuest) return ActivityType::Spelling;
   if (minigame <= CharacterFingerDance) return ActivityType::LumaglyphCharacterFamiliarization;

@@ -1,54 +1,51 @@
 #include "literacy/curriculum/Narration.h"
 
-#include "engine/core/Log.h"
+#include "literacy/ContentRecord.h"
 
-namespace TandrelDatabase {
+namespace TandrelDatabase::Narrative {
 
-AssetKey ReadAssetKey(const ContentNode& json) {
-  return AssetKey::TryParse(json.text()).value_or(AssetKey());
-}
-
-namespace Narrative {
-
-Content::Content(const ContentNode& json)
-    : audioKey(ReadAssetKey(json["audio_key"])), voice(json["voice"].value(Voice::Main)) {
-  const ContentNode variantNode = json["variant"];
-  if (!variantNode) return;
-  variant = variantNode["type"].value<Variant>("Unhandled Variant Type");
-  optionalAudioKey = ReadAssetKey(variantNode["optional_audio_key"]);
-  choice1AudioKey = ReadAssetKey(variantNode["choice_1_audio_key"]);
-  choice2AudioKey = ReadAssetKey(variantNode["choice_2_audio_key"]);
-  const bool isSet = variant == Variant::RandomSet || variant == Variant::RandomSetWithApplause;
-  if (isSet && (audioKey.version < 1 || audioKey.version > 99)) json.Fail("A set has 1 to 99 recordings");
-}
-
-std::vector<AssetKey> Content::GetAssetKeys() const {
-  switch (variant) {
-    case Variant::Optional: return {audioKey, optionalAudioKey};
-    case Variant::Choice: return {audioKey, choice1AudioKey, choice2AudioKey};
-    case Variant::RandomSet:
-    case Variant::RandomSetWithApplause: {
-      std::vector<AssetKey> set;
-      for (int version = 1; version <= audioKey.version; ++version) {
-        set.push_back({audioKey.keySet, audioKey.keyEvent, version});
-      }
-      return set;
-    }
-    default: return {audioKey};
+void Variant::Describe(ContentRecord& record) {
+  record.Need("type", type, "Unhandled Variant Type", "Unhandled Variant Type");
+  if (type == Type::Optional) record("optional_audio_key", optionalAudioKey);
+  if (type == Type::Choice) {
+    record("choice_1_audio_key", choice1AudioKey);
+    record("choice_2_audio_key", choice2AudioKey);
   }
 }
 
-std::vector<Content> ReadContents(const ContentNode& json) {
-  std::vector<Content> contents;
-  json.ForEach([&](const ContentNode& line) { Guard("Curriculum", [&] { contents.emplace_back(line); }); });
-  return contents;
+void Content::Describe(ContentRecord& record) {
+  record("audio_key", audioKey);
+  record("voice", voice);
+  if (variant || record.isReading()) record("variant", variant);
+  record.Check(!variant || !variant->isSet() || audioKey.version < 100, "A set has at most 99 recordings");
 }
 
-Selection::Selection(const ContentNode& json)
-    : type(json["narrative_selection_type"].value(Type::Default)),
-      gPCText(GPCText::Parse(json["lumaglyph"].text())),
-      phonemeKey(json["phoneme_key"].value(PhonemeKey::NONE)),
-      letterKey(json["letter_key"].value(LetterKey::NONE)) {}
+std::vector<AssetKey> Content::GetAssetKeys() const {
+  const Variant::Type type = variant ? variant->type : Variant::Type::Applause;
+  if (type == Variant::Type::Applause) return {audioKey};
+  if (type == Variant::Type::Optional) return {audioKey, variant->optionalAudioKey};
+  if (type == Variant::Type::Choice) return {audioKey, variant->choice1AudioKey, variant->choice2AudioKey};
+  std::vector<AssetKey> set;
+  for (int version = 1; version <= audioKey.version; ++version) {
+    set.push_back({audioKey.keySet, audioKey.keyEvent, version});
+  }
+  return set;
+}
 
-}  // namespace Narrative
-}  // namespace TandrelDatabase
+const Content& ContentEnumerator::current() const {
+  if (_position >= 0 && _position < int(_contents.size())) return _contents[size_t(_position)];
+  throw OutOfRangeError("The story has no line here");
+}
+
+void Selection::Describe(ContentRecord& record) {
+  record("narrative_selection_type", type);
+  switch (type) {
+    case Type::Default: break;
+    case Type::Lumaglyph: return record("lumaglyph", gPCText);
+    case Type::LumaglyphCharacterIntro: return record("phoneme_key", phonemeKey);
+    case Type::LetterIntro: return record("letter_key", letterKey);
+    default: record.Check(false, "Unhandled Narrative Selection Type");
+  }
+}
+
+}  // namespace TandrelDatabase::Narrative

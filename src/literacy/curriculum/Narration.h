@@ -1,37 +1,56 @@
 #pragma once
 
-#include "literacy/ContentNode.h"
 #include "literacy/catalogue/AssetKey.h"
 #include "literacy/phonics/GPCText.h"
 #include "literacy/phonics/LetterKey.h"
 
 namespace TandrelDatabase {
 
-/// The recording that the text names; any other text names none.
-AssetKey ReadAssetKey(const ContentNode& json);
+class ContentRecord;
 
 namespace Narrative {
 
-/// One spoken line of a story, and what may follow it.
+/// What may follow a line of a story, or which recordings it chooses from.
+struct Variant {
+  NESTED_NAMED_ENUM(Type, Applause = 1, Optional, Choice, RandomSet, RandomSetWithApplause)
+
+  Type type = Type::Applause;
+  AssetKey optionalAudioKey;                  ///< Of Optional.
+  AssetKey choice1AudioKey, choice2AudioKey;  ///< Of Choice.
+
+  bool isSet() const { return type == Type::RandomSet || type == Type::RandomSetWithApplause; }
+  void Describe(ContentRecord& record);
+};
+
+/// One spoken line of a story.
 struct Content {
   NESTED_NAMED_ENUM(Voice, Main, Second, Third, Fourth)
-  NESTED_NAMED_ENUM(Variant, Undefined, Applause, Optional, Choice, RandomSet, RandomSetWithApplause)
 
   AssetKey audioKey;
   Voice voice = Voice::Main;
-  Variant variant = Variant::Undefined;  ///< Undefined: the line alone.
-  AssetKey optionalAudioKey;
-  AssetKey choice1AudioKey, choice2AudioKey;
-
-  Content() = default;
-  explicit Content(const ContentNode& json);
+  std::optional<Variant> variant;
 
   /// Every recording that the line may play. That of a random set tells by its version how many there are.
   std::vector<AssetKey> GetAssetKeys() const;
+  void Describe(ContentRecord& record);
 };
 
-/// The lines of an array; one that doesn't read is logged and left out.
-std::vector<Content> ReadContents(const ContentNode& json);
+/// Walks through the lines of a story, beginning before the first.
+class ContentEnumerator {
+ public:
+  explicit ContentEnumerator(std::vector<Content> contents) : _contents(std::move(contents)) {}
+
+  bool hasNext() const { return _position + 1 < int(_contents.size()); }
+  bool isFirst() const { return _position == 0; }
+  const Content& current() const;
+  /// Whether there is a line at the new place.
+  bool MoveNext() { return ++_position < int(_contents.size()); }
+  void Reset() { _position = -1; }
+
+ private:
+  std::vector<Content> _contents;
+  int _position = -1;
+};
 
 /// What is shown while the story is told.
 struct Selection {
@@ -42,8 +61,7 @@ struct Selection {
   PhonemeKey phonemeKey = PhonemeKey::NONE;  ///< Of LumaglyphCharacterIntro.
   LetterKey letterKey = LetterKey::NONE;     ///< Of LetterIntro.
 
-  Selection() = default;
-  explicit Selection(const ContentNode& json);
+  void Describe(ContentRecord& record);
 };
 
 }  // namespace Narrative

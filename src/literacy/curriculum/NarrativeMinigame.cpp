@@ -1,30 +1,39 @@
 #include "literacy/curriculum/NarrativeMinigame.h"
 
+#include "literacy/ContentRecord.h"
+
 namespace TandrelDatabase::NarrativeMinigame {
+
+template <class T>
+void ContentTarget<T>::Describe(ContentRecord& record) {
+  if constexpr (NamedEnum<T>) {
+    if (record.isReading()) element = T::NONE;
+  }
+  record("element", element);
+  record("audio_key", audioKey);
+}
+
+template <class T>
+void Content<T>::Describe(ContentRecord& record) {
+  record("target", target);
+  record("decoys", decoys);
+}
+
+void GPCSequence::Describe(ContentRecord& record) {
+  record("sub_contents", subContents);
+  record("completed_audio_key", completedAudioKey);
+  record.Check(!subContents.empty(), "A word needs its pieces");
+}
 
 namespace {
 
-void Read(const ContentNode& json, GPCText& element) { element = GPCText::Parse(json.text()); }
-void Read(const ContentNode& json, GPC& element) { element = GPC::Parse(json.text()); }
-template <NamedEnum T>
-void Read(const ContentNode& json, T& element) {
-  element = json.value(T::NONE);
-}
-
-template <class T>
-ContentTarget<T> ReadTarget(const ContentNode& json) {
-  ContentTarget<T> target{.audioKey = ReadAssetKey(json["audio_key"])};
-  Read(json["element"], target.element);
-  return target;
-}
-
-template <class T>
-Content<T> ReadContent(const ContentNode& json) {
-  return {ReadTarget<T>(json.Need("target")), json["decoys"].list(&ReadTarget<T>)};
-}
-
-GPCSequence ReadSequence(const ContentNode& json) {
-  return {json.Need("sub_contents").list(&ReadContent<GPC>), ReadAssetKey(json["completed_audio_key"])};
+ContentSet EmptySet(NarrativeMinigameSelection minigame) {
+  switch (GetLiteracyContentType(minigame)) {
+    case LiteracyContentType::GameWords: return std::vector<Content<GPCText>>();
+    case LiteracyContentType::Letters: return std::vector<Content<LetterKey>>();
+    case LiteracyContentType::LumaglyphCharacters: return std::vector<Content<PhonemeKey>>();
+    default: return std::vector<GPCSequence>();
+  }
 }
 
 void Collect(const GPCSequence& sequence, std::vector<AssetKey>& keys);
@@ -42,13 +51,9 @@ void Collect(const GPCSequence& sequence, std::vector<AssetKey>& keys) {
 
 }  // namespace
 
-ContentSet ReadContentSet(const ContentNode& json, NarrativeMinigameSelection minigame) {
-  switch (GetLiteracyContentType(minigame)) {
-    case LiteracyContentType::GameWords: return json.list(&ReadContent<GPCText>);
-    case LiteracyContentType::Letters: return json.list(&ReadContent<LetterKey>);
-    case LiteracyContentType::LumaglyphCharacters: return json.list(&ReadContent<PhonemeKey>);
-    default: return json.list(&ReadSequence);
-  }
+void Describe(ContentRecord& record, NarrativeMinigameSelection minigame, ContentSet& contents) {
+  if (record.isReading()) contents = EmptySet(minigame);
+  std::visit([&](auto& rounds) { record("contents", rounds); }, contents);
 }
 
 std::vector<AssetKey> GetAssetKeys(const ContentSet& contents) {

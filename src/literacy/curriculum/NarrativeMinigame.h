@@ -2,16 +2,24 @@
 
 #include <variant>
 
+#include "literacy/catalogue/AssetKey.h"
 #include "literacy/curriculum/MinigameSelection.h"
-#include "literacy/curriculum/Narration.h"
+#include "literacy/phonics/GPCText.h"
+#include "literacy/phonics/LetterKey.h"
 
-namespace TandrelDatabase::NarrativeMinigame {
+namespace TandrelDatabase {
+
+class ContentRecord;
+
+namespace NarrativeMinigame {
 
 /// A word, letter, character or piece of a word to choose, and the recording that says it.
 template <class T>
 struct ContentTarget {
   T element{};
   AssetKey audioKey;
+
+  void Describe(ContentRecord& record);
 };
 
 /// One round: what is to be found, and what is shown beside it.
@@ -19,19 +27,24 @@ template <class T>
 struct Content {
   ContentTarget<T> target;
   std::vector<ContentTarget<T>> decoys;
+
+  void Describe(ContentRecord& record);
 };
 
 /// A word that is built piece by piece.
 struct GPCSequence {
   std::vector<Content<GPC>> subContents;
   AssetKey completedAudioKey;
+
+  void Describe(ContentRecord& record);
 };
 
 /// All rounds of a minigame; what they are made of goes by the minigame.
 using ContentSet = std::variant<std::vector<Content<GPCText>>, std::vector<Content<LetterKey>>,
                                 std::vector<Content<PhonemeKey>>, std::vector<GPCSequence>>;
 
-ContentSet ReadContentSet(const ContentNode& json, NarrativeMinigameSelection minigame);
+void Describe(ContentRecord& record, NarrativeMinigameSelection minigame, ContentSet& contents);
 std::vector<AssetKey> GetAssetKeys(const ContentSet& contents);
 
-}  // namespace TandrelDatabase::NarrativeMinigame
+}  // namespace NarrativeMinigame
+}  // namespace TandrelDatabase

@@ -1,13 +1,13 @@
 #include "literacy/curriculum/RandomizedLevel.h"
 
 #include "engine/core/App.h"
+#include "literacy/ContentRecord.h"
 
 namespace TandrelDatabase {
 
 namespace {
 
 constexpr int endlessLessonCount = 999;
-constexpr int mostUses = 999;
 
 struct Chance {
   RandomizedLevel::ObtainRandomIndices provider;
@@ -41,28 +41,34 @@ void RandomizedLevel::Subscribe(ObtainRandomIndices provider) {
   RunState<Chance>().provider = std::move(provider);
 }
 
-RandomizedLevel::RandomizedLevel(const ContentNode& json, bool isEndless)
-    : Level(json),
-      _firstLessonNarrationOverride(Narrative::ReadContents(json["first_lesson_narration_override"])) {
-  const char* useCountKey = isEndless ? "max_use_count" : "regular_use_count";
-  json.Need("lessons").ForEach([&](const ContentNode& lesson) {
-    _lessons.push_back({.lessonNumber = lesson["lesson_number"].integer(),
-                        .lessonSequence = lesson.Need("lesson_sequence").list<LessonStepSelection>(),
-                        .regularUseCount = lesson[useCountKey].integer(0, mostUses),
-                        .graceUseCount = lesson["grace_use_count"].integer(0, mostUses)});
-    _totalUseCount += _lessons.back().totalUseCount();
-  });
-  if (!_totalUseCount) json.Fail("A level needs a lesson");
-  if (!isEndless) _levelCompleteCondition.emplace(json["level_complete_condition"]);
+void RandomizedLesson::Describe(ContentRecord& record) {
+  record("lesson_number", lessonNumber);
+  record("lesson_sequence", lessonSequence);
+  record(isEndless ? "max_use_count" : "regular_use_count", regularUseCount);
+  if (!isEndless) record("grace_use_count", graceUseCount);
+  const auto [least, most] = std::minmax(regularUseCount, graceUseCount);
+  record.Check(least >= 0 && most < 1000, "A lesson is used up to 999 times");
 }
 
-int RandomizedLevel::lessonCount() const {
-  return _levelCompleteCondition ? _totalUseCount : endlessLessonCount;
+void RandomizedLevel::Describe(ContentRecord& record) {
+  Level::Describe(record);
+  record("lessons", _lessons, RandomizedLesson{.isEndless = isEndless()});
+  record("first_lesson_narration_override", _firstLessonNarrationOverride);
+  if (!isEndless()) record("level_complete_condition", _levelCompleteCondition);
+  record.Check(totalUseCount(), "A level needs a lesson");
 }
+
+int RandomizedLevel::totalUseCount() const {
+  int count = 0;
+  for (const RandomizedLesson& lesson : _lessons) count += lesson.totalUseCount();
+  return count;
+}
+
+int RandomizedLevel::lessonCount() const { return isEndless() ? endlessLessonCount : totalUseCount(); }
 
 const RandomizedLesson& RandomizedLevel::FindLesson(int& lessonIndex) const {
   if (lessonIndex < 0 || lessonIndex >= lessonCount()) throw OutOfRangeError("Lesson index out of range!");
-  lessonIndex %= _totalUseCount;
+  lessonIndex %= totalUseCount();
   const RandomizedLesson* lesson = _lessons.data();
   for (; lessonIndex >= lesson->totalUseCount(); ++lesson) lessonIndex -= lesson->totalUseCount();
   return *lesson;
@@ -71,14 +77,15 @@ const RandomizedLesson& RandomizedLevel::FindLesson(int& lessonIndex) const {
 Lesson RandomizedLevel::GetLesson(int lessonIndex) const {
   int useIndex = lessonIndex;
   const RandomizedLesson& chosen = FindLesson(useIndex);
-  const std::vector<int> indices = ObtainIndices(chosen, levelNumber, useIndex);
+  const std::vector<int> indices = ObtainIndices(chosen, levelNumber(), useIndex);
   Lesson lesson{chosen.lessonNumber, true, true};
   for (size_t i = 0; i < indices.size(); ++i) {
-    lesson.steps.push_back(chosen.lessonSequence[i].choices.at(size_t(indices[i])));
+    lesson.steps.push_back(chosen.lessonSequence[i].CreateLessonStep(indices[i]));
   }
-  if (lessonIndex == 0 && !_firstLessonNarrationOverride.empty() && !lesson.steps.empty()) {
-    if (auto* story = lesson.steps[0].As<NarrativeLessonStep>())
+  if (lessonIndex == 0 && !lesson.steps.empty()) {
+    if (auto* story = lesson.steps[0].As<NarrativeLessonStep>()) {
       story->contents = _firstLessonNarrationOverride;
+    }
   }
   return lesson;
 }
@@ -88,15 +95,15 @@ int RandomizedLevel::GetStepCountForLesson(int lessonIndex) const {
 }
 
 bool RandomizedLevel::HasFinishedRequiredLessons(int lessonIndex) const {
-  return _levelCompleteCondition && lessonIndex >= _lessons[0].regularUseCount - 1;
+  return !isEndless() && lessonIndex >= _lessons[0].regularUseCount - 1;
 }
 
 bool RandomizedLevel::HasFinishedAllLessons(int lessonIndex) const {
-  return _levelCompleteCondition && lessonIndex >= _lessons[0].totalUseCount() - 1;
+  return !isEndless() && lessonIndex >= _lessons[0].totalUseCount() - 1;
 }
 
 bool RandomizedLevel::HasMetGraduationConditions(const GraduationConditionParameters& parameters) const {
-  return _levelCompleteCondition && _levelCompleteCondition->HasMetCondition(parameters);
+  return !isEndless() && _levelCompleteCondition.HasMetCondition(parameters);
 }
 
 }  // namespace TandrelDatabase

@@ -8,9 +8,10 @@ namespace TandrelDatabase {
 
 /// A lesson that is played several times in a row, each time with other choices at its steps.
 struct RandomizedLesson {
-  int lessonNumber;
+  bool isEndless = false;  ///< Of an endless level; its uses are then all regular.
+  int lessonNumber = 0;
   std::vector<LessonStepSelection> lessonSequence;
-  int regularUseCount, graceUseCount = 0;
+  int regularUseCount = 0, graceUseCount = 0;
 
   int totalUseCount() const { return regularUseCount + graceUseCount; }
   int stepCount() const { return int(lessonSequence.size()); }
@@ -18,6 +19,7 @@ struct RandomizedLesson {
   std::vector<int> selectionSizes() const;
   /// Names the lesson in the learner's stored progress: it must never come out otherwise.
   int GetHash(int levelNumber) const;
+  void Describe(ContentRecord& record);
 };
 
 /// A level whose lessons are made by chance. It ends like a written one or goes on for ever.
@@ -30,7 +32,7 @@ class RandomizedLevel : public Level {
   /// Who chooses from now on in this run. While nobody does, each step takes its first choice.
   static void Subscribe(ObtainRandomIndices provider);
 
-  RandomizedLevel(const ContentNode& json, bool isEndless);
+  explicit RandomizedLevel(Type type) : Level(type) {}
 
   int lessonCount() const override;
   Lesson GetLesson(int lessonIndex) const override;
@@ -38,15 +40,18 @@ class RandomizedLevel : public Level {
   bool HasFinishedRequiredLessons(int lessonIndex) const override;
   bool HasFinishedAllLessons(int lessonIndex) const override;
   bool HasMetGraduationConditions(const GraduationConditionParameters& parameters) const override;
+  void Describe(ContentRecord& record) override;
 
  private:
+  bool isEndless() const { return type() == Type::Endless; }
+  int totalUseCount() const;
   /// Also counts the index down to the use of that lesson.
   const RandomizedLesson& FindLesson(int& lessonIndex) const;
 
   std::vector<RandomizedLesson> _lessons;
+  /// What the first lesson's first story tells instead of its own lines, even when there are none.
   std::vector<Narrative::Content> _firstLessonNarrationOverride;
-  std::optional<LevelCompleteCondition> _levelCompleteCondition;  // an endless level has none
-  int _totalUseCount = 0;
+  LevelCompleteCondition _levelCompleteCondition;
 };
 
 }  // namespace TandrelDatabase

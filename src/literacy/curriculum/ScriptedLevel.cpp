@@ -1,47 +1,51 @@
 #include "literacy/curriculum/ScriptedLevel.h"
 
+#include "literacy/ContentRecord.h"
+
 namespace TandrelDatabase {
 
-namespace {
-
-Lesson ReadLesson(const ContentNode& json) {
-  return {.lessonNumber = json["lesson_number"].integer(),
-          .shouldUseDelayedLumaglyph = json["use_delayed_lumaglyph"].boolean(),
-          .steps = json.Need("lesson_sequence").list(&LessonStep::Read)};
+const LiteracyContent& MinigameContentCatalog::GetContent(MinigameSelection minigame) const {
+  return contents[size_t(GetLiteracyContentType(minigame))];
 }
 
-}  // namespace
-
-ScriptedLevel::ScriptedLevel(const ContentNode& json)
-    : Level(json),
-      _lessons(json.Need("lessons").list(&ReadLesson)),
-      _requiredLessonsEndIndex(json["required_lessons_end_index"].integer(0)),
-      _levelCompleteCondition(json["level_complete_condition"]) {
-  if (_lessons.empty()) json.Fail("A level needs a lesson");
-  const ContentNode catalog = json["minigame_content_catalog"];
-  for (const char* key :
-       {"game_words_literacy_content", "lumaglyph_characters_literacy_content", "letters_literacy_content"}) {
-    LiteracyContent content = ReadLiteracyContent(catalog[key]);
-    _minigameContentCatalog[content.index()] = std::move(content);
+void MinigameContentCatalog::Describe(ContentRecord& record) {
+  const std::pair<const char*, LiteracyContentType> types[] = {
+      {"game_words_literacy_content", LiteracyContentType::GameWords},
+      {"lumaglyph_characters_literacy_content", LiteracyContentType::LumaglyphCharacters},
+      {"letters_literacy_content", LiteracyContentType::Letters}};
+  for (const auto& [key, type] : types) {
+    LiteracyContent& content = contents[size_t(type)];
+    record(key, content);
+    if (record.isReading() && content.type() != type) content = {};
   }
 }
 
+void ScriptedLevel::Describe(ContentRecord& record) {
+  Level::Describe(record);
+  record("lessons", _lessons);
+  record("required_lessons_end_index", _requiredLessonsEndIndex);
+  record("level_complete_condition", _levelCompleteCondition);
+  record("minigame_content_catalog", _minigameContentCatalog);
+  record.Check(!_lessons.empty(), "A level needs a lesson");
+}
+
+const Lesson& ScriptedLevel::FindLesson(int lessonIndex) const {
+  if (lessonIndex >= 0 && lessonIndex < lessonCount()) return _lessons[size_t(lessonIndex)];
+  throw OutOfRangeError("Lesson index out of range!");
+}
+
 Lesson ScriptedLevel::GetLesson(int lessonIndex) const {
-  if (lessonIndex < 0 || lessonIndex >= lessonCount()) throw OutOfRangeError("Lesson index out of range!");
-  Lesson lesson = _lessons[size_t(lessonIndex)];
+  Lesson lesson = FindLesson(lessonIndex);
   if (lessonIndex <= _requiredLessonsEndIndex) return lesson;
 
   lesson.shouldUseDelayedLumaglyph = true;
   for (LessonStep& step : lesson.steps) {
     if (auto* minigame = step.As<MinigameLessonStep>()) {
-      const LiteracyContentType type = GetLiteracyContentType(minigame->minigameSelection);
-      minigame->literacyContent = _minigameContentCatalog.at(size_t(type));
+      minigame->literacyContent = _minigameContentCatalog.GetContent(minigame->minigameSelection);
     }
   }
   return lesson;
 }
-
-int ScriptedLevel::GetStepCountForLesson(int lessonIndex) const { return GetLesson(lessonIndex).stepCount(); }
 
 bool ScriptedLevel::HasFinishedRequiredLessons(int lessonIndex) const {
   return lessonIndex >= _requiredLessonsEndIndex;

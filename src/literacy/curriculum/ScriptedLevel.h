@@ -6,24 +6,35 @@
 
 namespace TandrelDatabase {
 
+/// What the minigames of extra practice play with, by the type of their content.
+struct MinigameContentCatalog {
+  std::array<LiteracyContent, 4> contents;
+
+  const LiteracyContent& GetContent(MinigameSelection minigame) const;
+  void Describe(ContentRecord& record);
+};
+
 /// A level whose lessons are written out step by step. Those after the required ones are extra practice for
 /// learners who haven't graduated yet: they take what they play with from the level's catalogue.
 class ScriptedLevel : public Level {
  public:
-  explicit ScriptedLevel(const ContentNode& json);
+  ScriptedLevel() : Level(Type::Scripted) {}
 
   int lessonCount() const override { return int(_lessons.size()); }
   Lesson GetLesson(int lessonIndex) const override;
-  int GetStepCountForLesson(int lessonIndex) const override;
+  int GetStepCountForLesson(int lessonIndex) const override { return FindLesson(lessonIndex).stepCount(); }
   bool HasFinishedRequiredLessons(int lessonIndex) const override;
   bool HasFinishedAllLessons(int lessonIndex) const override;
   bool HasMetGraduationConditions(const GraduationConditionParameters& parameters) const override;
+  void Describe(ContentRecord& record) override;
 
  private:
+  const Lesson& FindLesson(int lessonIndex) const;
+
   std::vector<Lesson> _lessons;
-  int _requiredLessonsEndIndex;
+  int _requiredLessonsEndIndex = 0;
   LevelCompleteCondition _levelCompleteCondition;
-  std::array<LiteracyContent, 4> _minigameContentCatalog;  // by LiteracyContentType
+  MinigameContentCatalog _minigameContentCatalog;
 };
 
 }  // namespace TandrelDatabase

@@ -1,6 +1,6 @@
 #include "literacy/words/FirstSoundAnalysis.h"
 
-#include <algorithm>
+#include "literacy/ContentRecord.h"
 
 namespace TandrelDatabase {
 
@@ -11,49 +11,42 @@ using enum FirstSoundAnalysis::AnalysisType;
 bool Counts(const GameWord& word, FirstSoundAnalysis::AnalysisType type) {
   const bool needsImage = type == ImageOnly || type == ImageAndAudio;
   const bool needsAudio = type == AudioOnly || type == ImageAndAudio;
-  return (word.hasImage || !needsImage) && (word.hasAudio || !needsAudio);
+  return !word.pronunciation.isEmpty() && (word.hasImage || !needsImage) && (word.hasAudio || !needsAudio);
 }
 
-std::map<PhonemeKey, int> Count(const std::vector<GameWord>& words, FirstSoundAnalysis::AnalysisType type) {
-  std::map<PhonemeKey, int> counts;
+OrderedMap<PhonemeKey, int> Count(const std::vector<GameWord>& words, FirstSoundAnalysis::AnalysisType type) {
+  OrderedMap<PhonemeKey, int> counts;
+  for (const PhonemeKey phoneme : PhonemeKeyUtility::Keys()) counts[phoneme] = 0;
   for (const GameWord& word : words) {
-    if (!word.pronunciation.isEmpty() && Counts(word, type)) ++counts[word.pronunciation[0].phoneme];
+    int* count = Counts(word, type) ? counts.Find(word.pronunciation[0].phoneme) : nullptr;
+    if (count) ++*count;
   }
-  counts.erase(PhonemeKey::NONE);
-  counts.erase(PhonemeKey::MISSING);
-  return counts;
-}
-
-std::map<PhonemeKey, int> Read(const ContentNode& lookup) {
-  std::map<PhonemeKey, int> counts;
-  lookup.ForEachMember([&](const std::string& name, const ContentNode& count) {
-    const std::optional<PhonemeKey> phoneme = EnumNames<PhonemeKey>::Parse(name);
-    if (!phoneme) count.Fail("No such sound");
-    counts[*phoneme] = count.integer(0);
-  });
   return counts;
 }
 
 }  // namespace
 
 FirstSoundAnalysis::FirstSoundAnalysis(const ContentNode& json, const std::vector<GameWord>& words) {
-  const ContentNode minValidWordCount = json["min_valid_word_count"];
-  if (minValidWordCount) _minValidWordCount = std::max(minValidWordCount.integer(), 1);
-  const std::pair<AnalysisType, const char*> lookups[] = {
-      {All, "word_count_lookup_all"},
-      {ImageOnly, "word_count_lookup_image_only"},
-      {AudioOnly, "word_count_lookup_audio_only"},
-      {ImageAndAudio, "word_count_lookup_image_and_audio"}};
-  for (const auto& [type, key] : lookups) {
-    const ContentNode lookup = json[key];
-    _wordCounts[type] = lookup ? Read(lookup) : Count(words, type);
+  if (json) _minValidWordCount = 0;
+  ContentRecord::Read(json, *this);
+  for (const AnalysisType type : {All, ImageOnly, AudioOnly, ImageAndAudio}) {
+    if (_wordCounts[size_t(type)].isEmpty()) _wordCounts[size_t(type)] = Count(words, type);
   }
+}
+
+void FirstSoundAnalysis::Describe(ContentRecord& record) {
+  record("min_valid_word_count", _minValidWordCount);
+  record("word_count_lookup_all", _wordCounts[size_t(All)]);
+  record("word_count_lookup_image_only", _wordCounts[size_t(ImageOnly)]);
+  record("word_count_lookup_audio_only", _wordCounts[size_t(AudioOnly)]);
+  record("word_count_lookup_image_and_audio", _wordCounts[size_t(ImageAndAudio)]);
 }
 
 std::vector<PhonemeKey> FirstSoundAnalysis::GetValidPhonemeKeys(AnalysisType type) const {
   std::vector<PhonemeKey> valid;
-  for (const auto& [phoneme, count] : _wordCounts.at(type)) {
-    if (count >= _minValidWordCount) valid.push_back(phoneme);
+  for (const auto& [phoneme, count] : _wordCounts[size_t(type)]) {
+    const bool isSound = phoneme != PhonemeKey::MISSING && phoneme != PhonemeKey::NONE;
+    if (isSound && count >= std::max(_minValidWordCount, 1)) valid.push_back(phoneme);
   }
   return valid;
 }

@@ -1,7 +1,8 @@
 #pragma once
 
-#include <map>
+#include <array>
 
+#include "engine/data/OrderedMap.h"
 #include "literacy/words/GameWord.h"
 
 namespace TandrelDatabase {
@@ -17,10 +18,11 @@ class FirstSoundAnalysis {
   FirstSoundAnalysis(const ContentNode& json, const std::vector<GameWord>& words);
 
   std::vector<PhonemeKey> GetValidPhonemeKeys(AnalysisType type) const;
+  void Describe(ContentRecord& record);
 
  private:
   int _minValidWordCount = 4;
-  std::map<AnalysisType, std::map<PhonemeKey, int>> _wordCounts;
+  std::array<OrderedMap<PhonemeKey, int>, 4> _wordCounts;  // by AnalysisType
 };
 
 }  // namespace TandrelDatabase

@@ -1,72 +1,69 @@
 #include "literacy/words/GPCGrouping.h"
 
-#include "engine/core/Random.h"
+#include <map>
+
+#include "literacy/ContentRecord.h"
 
 namespace TandrelDatabase {
 
-namespace {
-
-using Counts = std::map<GPC, int>;
-
-std::string OnlyLetters(const std::string& grapheme) {
+static std::string WithoutSigns(const std::string& grapheme) {
   std::string letters;
   for (const char character : grapheme) {
     const LetterKey key = LetterKeyUtility::GetLetterKeyForChar(uint8_t(character));
     if (key != LetterKey::NONE) letters += LetterKeyUtility::GetCharForLetterKey(key);
+    if (character == ' ' || character == '-') letters += character;
   }
   return letters;
 }
 
-Counts Count(const std::vector<GameWord>& words) {
-  Counts counts;
+GPCGrouping::GPCGrouping(const ContentNode& json, const std::vector<GameWord>& words) {
+  if (json && !json["version"]) {
+    ReadOldFormat(json);
+  } else {
+    ContentRecord::Read(json, *this);
+  }
+  if (_groups.isEmpty()) Count(words);
+}
+
+void GPCGrouping::Describe(ContentRecord& record) {
+  int version = 2;
+  record("version", version);
+  record("culling", _culling);
+  record("weight_table", _weights);
+  record("directory", _groups);
+  for (const auto& [length, weight] : _weights) record.Check(weight <= 100, "A weight is at most 100");
+}
+
+/// It lists what occurs but not how often.
+void GPCGrouping::ReadOldFormat(const ContentNode& json) {
+  json.ForEachMember([&](const ContentNode& length, const ContentNode& list) {
+    OrderedMap<GPC, int>& group = _groups[length.integer()];
+    list.ForEach([&](const ContentNode& gPC) { group.Add(GPC::Parse(gPC.text()), 99); });
+  });
+}
+
+void GPCGrouping::Count(const std::vector<GameWord>& words) {
+  OrderedMap<int, std::map<GPC, int>> sorted;
   for (const GameWord& word : words) {
     for (const GPC& gPC : word.pronunciation) {
-      const std::string letters = OnlyLetters(gPC.grapheme);
-      const bool isKnown = gPC.phoneme != PhonemeKey::NONE && gPC.phoneme != PhonemeKey::MISSING;
-      if (isKnown && !letters.empty()) ++counts[{letters, gPC.phoneme}];
+      const GPC counted{WithoutSigns(gPC.grapheme), gPC.phoneme};
+      if (!IsBlank(counted.grapheme)) ++sorted[counted.graphemeLength()][counted];
     }
   }
-  return counts;
-}
-
-/// Reads groups, each of letters of one length. The old format lists what occurs but not how often.
-Counts Read(const ContentNode& groups, bool isOldFormat) {
-  Counts counts;
-  groups.ForEachMember([&](const std::string&, const ContentNode& group) {
-    if (isOldFormat) {
-      for (const std::string& text : group.texts()) counts[GPC::Parse(text)] = 99;
-    } else {
-      group.ForEachMember([&](const std::string& text, const ContentNode& count) {
-        counts[GPC::Parse(text)] = count.integer(0);
-      });
-    }
-  });
-  return counts;
-}
-
-}  // namespace
-
-GPCGrouping::GPCGrouping(const ContentNode& json, const std::vector<GameWord>& words) {
-  const bool isOldFormat = json && !json["version"];
-  const ContentNode directory = json["directory"], weights = json["weight_table"];
-  if (isOldFormat || directory) {
-    _counts = Read(isOldFormat ? json : directory, isOldFormat);
-  } else {
-    _counts = Count(words);
+  for (const auto& [length, group] : sorted) {
+    for (const auto& [gPC, count] : group) _groups[length].Add(gPC, count);
   }
-  if (json["culling"]) _culling = json["culling"].integer();
-  if (weights) _weights.clear();
-  weights.ForEachMember([&](const std::string& length, const ContentNode& weight) {
-    if (!ParseNumber<int>(length)) weight.Fail("Not a number of letters");
-    _weights[*ParseNumber<int>(length)] = weight.integer(0, 100);
-  });
 }
 
 std::vector<GPC> GPCGrouping::WeightedSource() const {
   std::vector<GPC> source;
-  for (const auto& [gPC, count] : _counts) {
-    const auto weight = _weights.find(int(gPC.grapheme.size()));
-    if (count >= _culling) source.insert(source.end(), weight == _weights.end() ? 1 : weight->second, gPC);
+  for (const auto& [length, group] : _groups) {
+    const int* weight = _weights.Find(length);
+    for (int left = weight ? *weight : 1; left > 0; --left) {
+      for (const auto& [gPC, count] : group) {
+        if (count >= _culling) source.push_back(gPC);
+      }
+    }
   }
   return source;
 }
@@ -76,10 +73,11 @@ std::vector<GPC> GPCGrouping::GenerateDecoys(const GPCText& targets, int count) 
   GPCText taken = targets;
   while (int(decoys.size()) != count) {
     std::erase_if(source, [&, letters = LettersOf(taken), sounds = SoundsOf(taken)](const GPC& gPC) {
-      return sounds.Has(gPC.phoneme) || LettersOf(gPC).Shares(letters);
+      const bool areSilent = taken.count() == 1 && gPC.phoneme == taken[0].phoneme;
+      return areSilent || sounds.Has(gPC.phoneme) || LettersOf(gPC).Shares(letters);
     });
     if (source.empty()) break;
-    taken = source[size_t(Random::Range(0, int(source.size())))];
+    taken = RandomItem(source);
     decoys.push_back(taken[0]);
   }
   return decoys;

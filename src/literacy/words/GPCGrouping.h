@@ -1,7 +1,6 @@
 #pragma once
 
-#include <map>
-
+#include "engine/data/OrderedMap.h"
 #include "literacy/words/GameWord.h"
 
 namespace TandrelDatabase {
@@ -16,13 +15,17 @@ class GPCGrouping {
 
   /// Up to so many that share no sound and no letter with a target or with each other.
   std::vector<GPC> GenerateDecoys(const GPCText& targets, int count) const;
+  void Describe(ContentRecord& record);
 
  private:
+  void ReadOldFormat(const ContentNode& json);
+  void Count(const std::vector<GameWord>& words);
   std::vector<GPC> WeightedSource() const;
 
-  int _culling = 1;                     // what occurs less often is no decoy
-  std::map<int, int> _weights{{4, 2}};  // by the number of letters; the others weigh 1
-  std::map<GPC, int> _counts;
+  int _culling = 1;  // what occurs less often is no decoy
+  // Both by the number of letters; lengths without a weight weigh 1.
+  OrderedMap<int, int> _weights{{4, 2}};
+  OrderedMap<int, OrderedMap<GPC, int>> _groups;
 };
 
 }  // namespace TandrelDatabase

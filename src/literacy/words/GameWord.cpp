@@ -1,5 +1,6 @@
 #include "literacy/words/GameWord.h"
 
+#include "literacy/ContentRecord.h"
 #include "literacy/phonics/PhonicsUtility.h"
 
 namespace TandrelDatabase {
@@ -7,20 +8,22 @@ namespace TandrelDatabase {
 namespace {
 
 /// One piece of the old format: its letters, and its sounds by name.
-GPC ReadSection(const ContentNode& section) {
-  const std::vector<std::string> sounds = section["sounds"].texts();
-  GPC gPC{section["letters"].text()};
+GPC ReadSection(const ContentNode& json) {
+  GPC gPC;
+  std::vector<std::string> sounds;
+  ContentRecord section(json);
+  section("letters", gPC.grapheme);
+  section("sounds", sounds);
   if (sounds.size() == 1) gPC.phoneme = PhonemeKeyUtility::Find(sounds[0]).value_or(PhonemeKey::MISSING);
   if (sounds.size() > 1) gPC.phoneme = PhonemeKey::MISSING;
   return gPC;
 }
 
 int CountLetters(const GPCText& text) {
-  int count = 0;
-  for (const char character : text.text()) {
-    count += LetterKeyUtility::GetLetterKeyForChar(uint8_t(character)) != LetterKey::NONE;
-  }
-  return count;
+  return int(std::ranges::count_if(CodePoints(text.text()), [](char32_t character) {
+    const bool hasAccent = character >= U'\u00C0' && character <= U'\u024F';
+    return hasAccent || LetterKeyUtility::GetLetterKeyForChar(character) != LetterKey::NONE;
+  }));
 }
 
 /// Whether a word's own units suit a query's.
@@ -32,24 +35,33 @@ bool Fits(Flags own, Flags main, Flags filler) {
 
 }  // namespace
 
-GameWord::GameWord(std::string key, const ContentNode& json, bool isOldFormat)
-    : key(std::move(key)),
-      asInPhrase(json["asInPhrase"].text()),
-      pronunciation(isOldFormat ? json["pronunciation"].list<GPC>(&ReadSection)
-                                : GPCText::Parse(json["pronunciation"].text())),
-      difficultyValue(json["difficultyValue"].number()),
-      difficultyLevel(json["difficultyLevel"].integer()),
-      hasAudio(isOldFormat ? json["audio"].boolean() : bool(json["audio"])),
-      hasImage(isOldFormat ? json["image"].boolean() : bool(json["image"])),
-      imageDecoys(json["imageDecoys"].texts()),
-      decoys(json["decoys"].texts()),
-      rhymes(json["rhymes"].texts()),
-      nonRhymes(json["nonRhymes"].texts()),
-      confusingImages(json["confusingImages"].texts()),
-      _phonemes(SoundsOf(pronunciation)),
-      _letters(LettersOf(pronunciation)),
-      _letterCount(CountLetters(pronunciation)),
-      _isCVC(PhonicsUtility::IsCVC(pronunciation)) {}
+GameWord::GameWord(std::string key, const ContentNode& json, bool isOldFormat) : key(std::move(key)) {
+  ContentRecord record(json);
+  if (isOldFormat) {
+    std::vector<GPC> sections;
+    json["pronunciation"].ForEach([&](const ContentNode& node) { sections.push_back(ReadSection(node)); });
+    pronunciation = sections;
+    record("audio", hasAudio);
+    record("image", hasImage);
+  } else {
+    record("pronunciation", pronunciation);
+    hasAudio = bool(json["audio"]);
+    hasImage = bool(json["image"]);
+  }
+  record("asInPhrase", asInPhrase);
+  record("difficultyValue", difficultyValue);
+  record("difficultyLevel", difficultyLevel);
+  record("imageDecoys", imageDecoys);
+  record("decoys", decoys);
+  record("rhymes", rhymes);
+  record("nonRhymes", nonRhymes);
+  record("confusingImages", confusingImages);
+
+  _phonemes = SoundsOf(pronunciation);
+  _letters = LettersOf(pronunciation);
+  _letterCount = CountLetters(pronunciation);
+  _isCVC = PhonicsUtility::IsCVC(pronunciation);
+}
 
 bool GameWord::Check(const GameWordsQuery& query) const {
   const CompositionalQuery& composition = query.composition;

@@ -1,9 +1,11 @@
 #pragma once
 
-#include "literacy/ContentNode.h"
 #include "literacy/words/GameWordsQuery.h"
 
 namespace TandrelDatabase {
+
+class ContentNode;
+class ContentRecord;
 
 /// A word that games show, say and ask for.
 struct GameWord {

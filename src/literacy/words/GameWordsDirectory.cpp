@@ -5,6 +5,7 @@
 #include <cmath>
 
 #include "engine/core/Log.h"
+#include "literacy/ContentNode.h"
 
 namespace TandrelDatabase {
 
@@ -56,20 +57,18 @@ GameWordsDirectory GameWordsDirectory::Load(std::string_view text) {
 }
 
 void GameWordsDirectory::ReadWords(const ContentNode& words, bool isOldFormat) {
-  words.ForEachMember([&](const std::string& name, const ContentNode& word) {
-    Guard("Game words", [&] {
-      const std::string key = ToLower(name);
-      if (_places.contains(key)) word.Fail("The word is there already");
-      _words.emplace_back(key, word, isOldFormat);
-      _places.emplace(key, _words.size() - 1);
-    });
+  words.ForEachMember([&](const ContentNode& name, const ContentNode& word) {
+    const std::string key = ToLower(name.text());
+    if (!_places.emplace(key, _words.size()).second)
+      return Log::Warning("Two game words are \"" + key + "\"");
+    _words.emplace_back(key, word, isOldFormat);
   });
 }
 
 void GameWordsDirectory::ReadColors(const ContentNode& colors) {
-  colors.ForEachMember([&](const std::string& name, const ContentNode& color) {
-    _colors[name] = ReadColor(color.text());
-    const auto place = _places.find(ToLower(name));
+  colors.ForEachMember([&](const ContentNode& name, const ContentNode& color) {
+    _colors[name.text()] = ReadColor(color.text());
+    const auto place = _places.find(ToLower(name.text()));
     if (place != _places.end()) _words[place->second].hasImage = true;
   });
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Math.h"
+#include "engine/data/JSONNode.h"
 #include "literacy/words/FirstSoundAnalysis.h"
 #include "literacy/words/GPCGrouping.h"
 
@@ -15,7 +16,8 @@ const GameWord& GetGameWordWithClosestDifficultyValue(const GameWords& words, fl
 /// All the words that games play with, in the order of their file. Keys count in any letter case.
 class GameWordsDirectory {
  public:
-  /// A word that doesn't read is logged and left out.
+  /// Fails with the place in the file and what is wrong there. Of words that differ only in letter case, the
+  /// first counts.
   explicit GameWordsDirectory(const JSONNode& json);
   static GameWordsDirectory Load(std::string_view text);
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Error.h"
+#include "engine/data/Format.h"
 
 namespace TandrelDatabase {
 
@@ -23,6 +24,10 @@ PhonemeKeyFlags SoundsOf(const GPCText& text) {
 
 const CompositionalQuery CompositionalQuery::all{PhonemeKeyUtility::Keys(), LetterKeyUtility::Keys()};
 
+std::string CompositionalQuery::ToString() const {
+  return Format("Phonemes: {0}; Letters: {1}", mainPhonemes | fillerPhonemes, mainLetters | fillerLetters);
+}
+
 LengthLimitParameter::LengthLimitParameter(LengthLimit lengthLimit, int min, int max, int validMax)
     : _lengthLimit(lengthLimit), _min(std::max(min, 1)), _max(std::min(max, validMax)) {
   if (max < min) throw ArgumentError("`min` cannot be greater than `max`.");
@@ -34,6 +39,10 @@ LengthLimitParameter LengthLimitParameter::LimitByLetterCount(int min, int max) 
 
 LengthLimitParameter LengthLimitParameter::LimitByPhonemeCount(int min, int max) {
   return {LengthLimit::LimitByPhonemeLength, min, max, 10};
+}
+
+std::string LengthLimitParameter::ToString() const {
+  return Format("{0} : {1}, {2}", _lengthLimit, _min, _max);
 }
 
 bool LengthLimitParameter::Allows(int letterCount, int phonemeCount) const {

@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "engine/data/Text.h"
 #include "literacy/phonics/GPCText.h"
 #include "literacy/phonics/LetterKey.h"
 
@@ -29,9 +30,17 @@ class KeyFlags {
     return other;
   }
   bool operator==(const KeyFlags&) const = default;
+  /// "A1, B"
+  std::string ToString() const {
+    std::vector<std::string> names;
+    for (const Key key : EnumNames<Key>::All()) {
+      if (Has(key) && int(key)) names.push_back(ToText(key));  // 0 is no letter and no sound
+    }
+    return Join(names, ", ");
+  }
 
  private:
-  static uint64_t Bit(Key key) { return uint64_t(1) << int(key); }
+  static uint64_t Bit(Key key) { return size_t(key) < 64 ? uint64_t(1) << int(key) : 0; }
 
   uint64_t _bits = 0;
 };
@@ -52,6 +61,8 @@ struct CompositionalQuery {
 
   /// Every word that has a sound and a letter, and no sound that nobody knows.
   static const CompositionalQuery all;
+
+  std::string ToString() const;
 };
 
 /// How long a word may be, both ends included.
@@ -62,9 +73,10 @@ class LengthLimitParameter {
   static LengthLimitParameter LimitByPhonemeCount(int min, int max);
 
   bool Allows(int letterCount, int phonemeCount) const;
+  std::string ToString() const;
 
  private:
-  enum class LengthLimit { Unlimited, LimitByLetterLength, LimitByPhonemeLength };
+  NESTED_NAMED_ENUM(LengthLimit, Unlimited, LimitByLetterLength, LimitByPhonemeLength)
   LengthLimitParameter(LengthLimit lengthLimit, int min, int max, int validMax);
 
   LengthLimit _lengthLimit = LengthLimit::Unlimited;

@@ -1,5 +1,6 @@
 #include "engine/core/Random.h"
 #include "engine/test/TestApp.h"
+#include "literacy/ContentRecord.h"
 #include "literacy/words/GameWordsDirectory.h"
 
 namespace TandrelDatabase {
@@ -58,6 +59,11 @@ TEST_F(GameWordsTest, FindsWhatAQueryAsksFor) {
   }
   EXPECT_THROW(LengthLimitParameter::LimitByLetterCount(5, 3), ArgumentError);
   EXPECT_EQ(Keys(directory.Search({"Tree", "zebra", "cat"})), "tree cat ");
+
+  const CompositionalQuery query{
+      .mainPhonemes = {MISSING, A1}, .mainLetters = {LetterKey::B, LetterKey::A}, .fillerPhonemes = {B}};
+  EXPECT_EQ(query.ToString(), "Phonemes: A1, B; Letters: A, B");
+  EXPECT_EQ(LengthLimitParameter::LimitByPhonemeCount(0, 20).ToString(), "LimitByPhonemeLength : 1, 10");
 }
 
 TEST_F(GameWordsTest, LooksWordsUp) {
@@ -84,19 +90,44 @@ TEST_F(GameWordsTest, ReadsTheOldFormat) {
   EXPECT_EQ(fish.rhymes, std::vector<std::string>{"dish"});
 }
 
-TEST_F(GameWordsTest, ABadWordCostsOnlyItself) {
-  const auto words = GameWordsDirectory::Load(R"({"words": {
-    "cat": {"pronunciation": ["c"]}, "dog": {"difficultyLevel": 99999999999}, "pig": {"decoys": "dog"}, "hen": 3,
-    "sun": {"pronunciation": "s-s/u-u1/n-n"}, "SUN": {}}})");
-  EXPECT_EQ(words.words().size(), 1u);
-  EXPECT_EQ(TakeErrors(), 5);
-  EXPECT_NE(log[1].find("words.dog.difficultyLevel: 99999999999 is not from"), std::string::npos) << log[1];
-
-  for (const char* text : {"{", R"({"words": []})", R"({"gpc_grouping": {"1": {}}})",
-                           R"({"gpc_grouping": {"version": 2, "weight_table": {"1": 2000000000}}})",
-                           R"({"first_sound_analysis": {"word_count_lookup_all": {"SS": 1}}})"}) {
-    EXPECT_THROW(GameWordsDirectory::Load(text), InvalidDataError) << text;
+TEST_F(GameWordsTest, SaysWhereAFileIsWrong) {
+  const std::pair<const char*, const char*> cases[] = {
+      {"{", "Invalid GameWordsDirectory JSON format!"},
+      {R"({"words": []})", "Error in GameWordsDirectory parsing! words: Not an object"},
+      {R"({"words": {"cat": {"pronunciation": ["c"]}}})", "words.cat.pronunciation: Not a text"},
+      {R"({"words": {"dog": {"difficultyLevel": 99999999999}}})",
+       "words.dog.difficultyLevel: 99999999999 is"},
+      {R"({"words": {"pig": {"decoys": "dog"}}})", "words.pig.decoys: Not an array"},
+      {R"({"gpc_grouping": {"1": {}}})", "gpc_grouping.1: Not an array"},
+      {R"({"gpc_grouping": {"version": 2, "weight_table": {"1": 2000000000}}})", "A weight is at most 100"},
+      {R"({"gpc_grouping": {"version": 2, "directory": {"one": {}}}})", "directory.one: Not a number"},
+      {R"({"gpc_grouping": {"version": 2, "directory": {"1": {"b-b": 1, "b-B": 1}}}})", "1.b-B: It is there"},
+  };
+  for (const auto& [text, problem] : cases) {
+    try {
+      GameWordsDirectory::Load(text);
+      ADD_FAILURE() << text;
+    } catch (const InvalidDataError& error) {
+      EXPECT_NE(std::string(error.what()).find(problem), std::string::npos) << error.what();
+    }
   }
+  const auto twice = GameWordsDirectory::Load(R"({"words": {"sun": {"difficultyLevel": 1}, "Sun": {}}})");
+  EXPECT_EQ(twice["Sun"].difficultyLevel, 1);
+  EXPECT_EQ(twice.words().size(), 1u);
+}
+
+TEST_F(GameWordsTest, WritesWhatItCounted) {
+  const auto words = GameWordsDirectory::Load(
+      R"({"words": {"The": {"pronunciation": "Th-dh/e-u2"}, "cake's": {"pronunciation": "c-c/a-a2/k-c/e/'s-s"},
+                    "then": {"pronunciation": "th-dh/e-e1/n-n"}},
+          "gpc_grouping": {"version": 2, "culling": 3, "weight_table": {}}})");
+  EXPECT_EQ(ContentRecord::ToJSON(words.gPCGrouping()).ToJSONText(),
+            R"({"version":2,"culling":3,"weight_table":{},"directory":{"2":{"th-dh":2},)"
+            R"("1":{"a-a2":1,"c-c":1,"e":1,"e-e1":1,"e-u2":1,"k-c":1,"n-n":1,"s-s":1}}})");
+  const JSONNode sounds = ContentRecord::ToJSON(words.firstSoundAnalysis());
+  EXPECT_EQ(sounds["min_valid_word_count"].integer(), 4);
+  EXPECT_EQ(sounds["word_count_lookup_all"].members().size(), 50u);
+  EXPECT_EQ(sounds["word_count_lookup_all"]["DH"].integer(), 2);
 }
 
 TEST_F(GameWordsTest, DrawsDecoysThatShareNothing) {
@@ -124,6 +155,8 @@ TEST_F(GameWordsTest, DrawsDecoysThatShareNothing) {
   const auto weighted =
       load(R"({"version": 2, "weight_table": {"1": 0}, "directory": {"1": {"b-b": 8}, "2": {"sh-sh": 1}}})");
   EXPECT_EQ(weighted.GenerateDecoys({}, 2), std::vector<GPC>{GPC::Parse("sh-sh")});
+  const auto silent = load(R"({"1": ["b", "d-d"]})");
+  EXPECT_EQ(silent.GenerateDecoys(GPCText::Parse("e"), 2), std::vector<GPC>{GPC::Parse("d-d")});
 }
 
 TEST_F(GameWordsTest, CountsFirstSounds) {
@@ -136,8 +169,8 @@ TEST_F(GameWordsTest, CountsFirstSounds) {
   EXPECT_EQ(counted.firstSoundAnalysis().GetValidPhonemeKeys(Analysis::ImageOnly), std::vector{S});
   EXPECT_TRUE(counted.firstSoundAnalysis().GetValidPhonemeKeys(Analysis::AudioOnly).empty());
 
-  const auto told = GameWordsDirectory::Load(
-      words + R"({"min_valid_word_count": 0, "word_count_lookup_image_only": {"B": 1, "T": 0}}})");
+  const auto told =
+      GameWordsDirectory::Load(words + R"({"word_count_lookup_image_only": {"NONE": 4, "B": 1, "T": 0}}})");
   EXPECT_EQ(told.firstSoundAnalysis().GetValidPhonemeKeys(Analysis::ImageOnly), std::vector{B});
   EXPECT_EQ(told.firstSoundAnalysis().GetValidPhonemeKeys(Analysis::All), (std::vector{S, T}));
 }

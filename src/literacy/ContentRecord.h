@@ -1,0 +1,160 @@
+#pragma once
+
+#include <memory>
+#include <variant>
+
+#include "foundation/collections/ListExtensions.h"
+#include "foundation/text/JSONUtility.h"
+#include "literacy/ContentNode.h"
+
+namespace TandrelDatabase {
+
+class ContentRecord;
+
+template <class T>
+concept Described = requires(T& value, ContentRecord& record) { value.Describe(record); };
+
+/// An object of a content file while it is read or written. Its members are told once for both:
+///
+///   void Round::Describe(ContentRecord& record) {
+///     record("target", target);
+///     record("decoys", decoys);
+///   }
+///
+/// What the file lacks stays as it is.
+class ContentRecord {
+ public:
+  /// Reads.
+  explicit ContentRecord(const ContentNode& source) : _source(&source) {}
+
+  template <class T>
+  static void Read(const ContentNode& json, T& value) {
+    if constexpr (Described<T>) {
+      ContentRecord record(json);
+      value.Describe(record);
+    } else if constexpr (NamedEnum<T>) {
+      value = json.value<T>().value_or(value);
+    } else if constexpr (requires { T::TryParse(""); }) {
+      value = T::TryParse(json.text()).value_or(T());
+    } else {
+      value = T::Parse(json.text());
+    }
+  }
+  template <class T>
+  static JSONNode ToJSON(const T& value) {
+    if constexpr (Described<T>) {
+      ContentRecord record;
+      const_cast<T&>(value).Describe(record);  // writing changes nothing
+      return std::move(record._json);
+    } else {
+      return JSONUtility::ToJSON(value);
+    }
+  }
+
+  bool isReading() const { return _source; }
+
+  template <class T>
+  void operator()(const char* key, T& value) {
+    if (!_source) {
+      _json.Set(key, ToJSON(value));
+    } else if (const ContentNode json = (*_source)[key]; json || Described<T>) {
+      Read(json, value);
+    }
+  }
+  /// A list whose elements begin as copies of this one.
+  template <class T>
+  void operator()(const char* key, std::vector<T>& list, const T& blank) {
+    if (!_source) return (*this)(key, list);
+    Read((*_source)[key], list, blank);
+  }
+  /// An enumeration's value that must be there: the first problem is that of an unknown name, the second
+  /// that of a number without a name, if that is one.
+  template <NamedEnum T>
+  void Need(const char* key, T& value, const char* undefined, const char* unhandled = nullptr) {
+    if (!_source) return (*this)(key, value);
+    const ContentNode json = (*_source)[key];
+    const std::optional<T> known = EnumNames<T>::Parse(json.text());
+    if (!known) json.Fail(undefined);
+    if (unhandled && !Contains(EnumNames<T>::All(), *known)) json.Fail(unhandled);
+    value = *known;
+  }
+  /// The members of the variant's kind with this number, or of its first kind when there is none.
+  template <class... Kinds>
+  void Kind(std::variant<Kinds...>& value, size_t number) {
+    static const std::variant<Kinds...> kinds[] = {Kinds()...};
+    if (_source) value = kinds[number < sizeof...(Kinds) ? number : 0];
+    std::visit(
+        [&](auto& kind) {
+          if constexpr (Described<std::decay_t<decltype(kind)>>) kind.Describe(*this);
+        },
+        value);
+  }
+  /// Fails in reading unless this is so.
+  void Check(bool isSound, const char* problem) const {
+    if (_source && !isSound) _source->Fail(problem);
+  }
+
+ private:
+  ContentRecord() = default;
+
+  static void Read(const ContentNode& json, bool& value) { value = json.boolean(); }
+  static void Read(const ContentNode& json, int& value) { value = json.integer(); }
+  static void Read(const ContentNode& json, float& value) { value = float(json.number()); }
+  static void Read(const ContentNode& json, std::string& value) { value = json.text(); }
+  template <class T>
+  static void Read(const ContentNode& json, std::optional<T>& value) {
+    Read(json, value.emplace());
+  }
+  template <class T>
+  static void Read(const ContentNode& json, std::unique_ptr<const T>& value) {
+    value = T::Read(json);
+  }
+  /// Passes over names that their enumeration lacks.
+  template <class T, class... Blank>
+  static void Read(const ContentNode& json, std::vector<T>& list, const Blank&... blank) {
+    list.clear();
+    json.ForEach([&](const ContentNode& element) {
+      if constexpr (NamedEnum<T>) {
+        if (const std::optional<T> value = element.value<T>()) list.push_back(*value);
+      } else {
+        Read(element, list.emplace_back(blank...));
+      }
+    });
+  }
+  template <class Key, class T>
+  static void Read(const ContentNode& json, OrderedMap<Key, T>& map) {
+    map.Clear();
+    json.ForEachMember([&](const ContentNode& name, const ContentNode& member) {
+      Key key{};
+      Read(name, key);
+      if (map.Has(key)) member.Fail("It is there already");
+      Read(member, map[key]);
+    });
+  }
+
+  template <class T>
+  static JSONNode ToJSON(const std::optional<T>& value) {
+    return value ? ToJSON(*value) : nullptr;
+  }
+  template <class T>
+  static JSONNode ToJSON(const std::unique_ptr<const T>& value) {
+    return ToJSON(*value);
+  }
+  template <class T>
+  static JSONNode ToJSON(const std::vector<T>& list) {
+    JSONNode array = JSONNode::Array();
+    for (const T& element : list) array.Add(ToJSON(element));
+    return array;
+  }
+  template <class Key, class T>
+  static JSONNode ToJSON(const OrderedMap<Key, T>& map) {
+    JSONNode object = JSONNode::Object();
+    for (const auto& [key, value] : map) object.Set(ToJSON(key).text(), ToJSON(value));
+    return object;
+  }
+
+  const ContentNode* _source = nullptr;  // nothing while writing
+  JSONNode _json;
+};
+
+}  // namespace TandrelDatabase
