@@ -1,5 +1,6 @@
 #include "foundation/saves/DataSerializer.h"
 
+#include <algorithm>
 #include <filesystem>
 
 #include "engine/core/Log.h"
@@ -24,9 +25,7 @@ bool DataSerializer::Load(ISavedData& data, const std::string& fileID) const {
   const std::string path = GetSavePath(fileID);
   if (!FileExists(path)) return false;
   try {
-    const JSONNode fields = JSONNode::Parse(Decode(ReadFile(path)));
-    if (!fields.isObject()) throw InvalidDataError("It holds no object");
-    data.Overwrite(fields);
+    LoadText(data, Decode(ReadFile(path)));
     return true;
   } catch (const FormatError& error) {
     SetAside(path, error.what());
@@ -38,7 +37,22 @@ bool DataSerializer::Load(ISavedData& data, const std::string& fileID) const {
   return false;
 }
 
+void DataSerializer::LoadText(ISavedData& data, std::string_view json) {
+  const JSONNode fields = JSONNode::Parse(json);
+  if (!fields.isObject()) throw InvalidDataError("It holds no object");
+  data.Overwrite(fields);
+}
+
 void DataSerializer::Delete(const std::string& fileID) const { std::filesystem::remove(GetSavePath(fileID)); }
+
+std::vector<std::string> DataSerializer::Browse() const {
+  std::vector<std::string> fileIDs;
+  for (const auto& file : std::filesystem::directory_iterator(DataFolder::path())) {
+    if (file.path().extension() == "." + fileExtension) fileIDs.push_back(file.path().stem());
+  }
+  std::ranges::sort(fileIDs);
+  return fileIDs;
+}
 
 static CipherKey DeviceKey() {
   std::string salt;

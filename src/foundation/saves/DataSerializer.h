@@ -1,6 +1,8 @@
 #pragma once
 
 #include <string>
+#include <string_view>
+#include <vector>
 
 #include "engine/core/Asset.h"
 #include "foundation/Names.h"
@@ -19,7 +21,11 @@ class DataSerializer : public Asset {
   void Save(const ISavedData& data, const std::string& fileID) const;
   /// False when there is nothing to load. A file that turns out damaged is put aside.
   bool Load(ISavedData& data, const std::string& fileID) const;
+  /// Loads from a text that came with the app; fails with a FormatError or an InvalidDataError.
+  static void LoadText(ISavedData& data, std::string_view json);
   void Delete(const std::string& fileID) const;
+  /// The file ids of all saves, in alphabetical order.
+  std::vector<std::string> Browse() const;
 
  protected:
   virtual std::string Encode(std::string json) const = 0;

@@ -24,6 +24,7 @@ class SavedVariable : public ISavedData {
   Event<>& onChanged() override { return _variable->onChanged(); }
   JSONNode ToJSON() const override {
     return JSONNode::Object()
+        .Set("DeveloperDescription", "")  // nobody reads it, but every file has it
         .Set("_initialValue", JSONUtility::ToJSON(_variable->initialValue))
         .Set("_runtimeValue", JSONUtility::ToJSON(_variable->value()));
   }

@@ -3,7 +3,6 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
-#include "engine/data/Format.h"
 #include "engine/device/Files.h"
 #include "engine/device/Settings.h"
 #include "engine/test/TestApp.h"
@@ -39,9 +38,9 @@ class SavesTest : public TestApp {
 };
 
 TEST_F(SavesTest, WritesChangesOneAFrame) {
-  Begin({{"score", score}, {"lives", lives}, {"token", token}});
+  const auto saves = Begin({{"score", score}, {"lives", lives}, {"token", token}});
   score->value(4);
-  EXPECT_EQ(Saved("score"), R"({"_initialValue":3,"_runtimeValue":4})");
+  EXPECT_EQ(Saved("score"), R"({"DeveloperDescription":"","_initialValue":3,"_runtimeValue":4})");
   lives->value(4);
   token->value("a");
   token->value("b");
@@ -50,10 +49,11 @@ TEST_F(SavesTest, WritesChangesOneAFrame) {
   EXPECT_NE(Saved("lives"), "");
   EXPECT_EQ(Saved("token"), "");
   app.Frame();
-  EXPECT_EQ(Saved("token"), R"({"_initialValue":"","_runtimeValue":"b"})");
+  EXPECT_EQ(Saved("token"), R"({"DeveloperDescription":"","_initialValue":"","_runtimeValue":"b"})");
   app.Frame();
   score->value(5);
-  EXPECT_EQ(Saved("score"), R"({"_initialValue":3,"_runtimeValue":5})");
+  EXPECT_EQ(Saved("score"), R"({"DeveloperDescription":"","_initialValue":3,"_runtimeValue":5})");
+  EXPECT_EQ(saves->dataSerializer->Browse(), (std::vector<std::string>{"lives", "score", "token"}));
 }
 
 TEST_F(SavesTest, WritesWhatWaitsBeforeItGoes) {
@@ -64,7 +64,7 @@ TEST_F(SavesTest, WritesWhatWaitsBeforeItGoes) {
     score->value(score->value() + 1);
     lives->value(score->value());
     leave(*saves);
-    EXPECT_EQ(Saved("lives"), Format(R"({{"_initialValue":5,"_runtimeValue":{0}}})", score->value()));
+    EXPECT_EQ(JSONNode::Parse(Saved("lives"))["_runtimeValue"].integer(), score->value());
   }
 }
 
@@ -83,6 +83,14 @@ TEST_F(SavesTest, ReadsWhatAnotherVersionWrote) {
   EXPECT_EQ(loaded, 1);
   EXPECT_EQ(missing, 1);
   EXPECT_EQ(told, 0);
+}
+
+TEST_F(SavesTest, LoadsATextThatTheAppBrings) {
+  SavedVariable<int> data(*score);
+  DataSerializer::LoadText(data, R"({"_runtimeValue":9})");
+  EXPECT_EQ(score->value(), 9);
+  EXPECT_THROW(DataSerializer::LoadText(data, "[7]"), InvalidDataError);
+  EXPECT_EQ(score->value(), 9);
 }
 
 TEST_F(SavesTest, StartsAfreshFromADamagedFile) {
