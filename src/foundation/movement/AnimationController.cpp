@@ -21,11 +21,6 @@ Routine AnimationController::Run(AnimationSequence sequence, Event<> onComplete)
   onComplete();
 }
 
-void ObjectSpriteAnimationController::Play(const AnimationInfo& info) {
-  info.onAnimationStart();
-  Play(info.animationSequence, [&info] { info.onAnimationFinish(); });
-}
-
 void UIAnimationController::OnCreate() {
   if (hideOnAwake) _adapter.SetPosition({1000, 1000});
 }
@@ -47,8 +42,9 @@ Routine UIAnimationController::WaitUntilReady() {
   } while (!_isInitialized);
 }
 
-void UIAnimationController::Play(const AnimationInfo& info, Event<> onComplete) {
-  Play(info.animationSequence, [&info, onComplete = std::move(onComplete)] {
+void UIAnimationController::Play(const AnimationInfo& info, const AnimationSequence& steps,
+                                 Event<> onComplete) {
+  Play(steps, [&info, onComplete = std::move(onComplete)] {
     onComplete();
     info.onAnimationFinish();
   });
@@ -57,9 +53,13 @@ void UIAnimationController::Play(const AnimationInfo& info, Event<> onComplete) 
 
 void UIAnimationController::PlayImmediately(const AnimationInfo& info) {
   info.onAnimationStart();
-  Stop();
-  for (const auto& animation : info.animationSequence) StartRoutine(animation->Execute(_adapter, true));
+  PlayImmediately(info.animationSequence);
   info.onAnimationFinish();
+}
+
+void UIAnimationController::PlayImmediately(const AnimationSequence& steps) {
+  Stop();
+  for (const auto& animation : steps) StartRoutine(animation->Execute(_adapter, true));
 }
 
 void UICanvasAnimationController::OnEnabled() {

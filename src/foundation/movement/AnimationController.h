@@ -29,21 +29,30 @@ class AnimationController : public Component {
   RoutineHandle _routine;
 };
 
-/// For a sprite in the field.
-class ObjectSpriteAnimationController : public AnimationController {
+/// Has a sequence of its own to play.
+template <class Adapter>
+class ObjectAnimationController : public AnimationController {
  public:
   AnimationInfo defaultAnimationInfo;
 
   using AnimationController::Play;
   void Play() { Play(defaultAnimationInfo); }
   /// The information must last as long as the play.
-  void Play(const AnimationInfo& info);
+  void Play(const AnimationInfo& info) {
+    info.onAnimationStart();
+    Play(info.animationSequence, [&info] { info.onAnimationFinish(); });
+  }
 
  private:
   AnimationAdapter& adapter() override { return _adapter; }
 
-  ObjectSpriteAnimationAdapter _adapter{*this};
+  Adapter _adapter{*this};
 };
+
+/// For a sprite in the field.
+using ObjectSpriteAnimationController = ObjectAnimationController<ObjectSpriteAnimationAdapter>;
+/// For something on a canvas that stays.
+using UIAnimationPlayer = ObjectAnimationController<UIAnimationAdapter>;
 
 /// Brings a part of a canvas in and out, and closes it to fingers meanwhile. What is asked for before its
 /// first frame waits for that.
@@ -54,10 +63,21 @@ class UIAnimationController : public AnimationController {
   std::optional<Vec2> customStartPosition;
   AnimationInfo inAnimation, outAnimation;
 
-  void Show(Event<> onComplete = {}) { Play(inAnimation, std::move(onComplete)); }
-  void Hide(Event<> onComplete = {}) { Play(outAnimation, std::move(onComplete)); }
+  void Show(Event<> onComplete = {}) {
+    Play(inAnimation, inAnimation.animationSequence, std::move(onComplete));
+  }
+  void Hide(Event<> onComplete = {}) {
+    Play(outAnimation, outAnimation.animationSequence, std::move(onComplete));
+  }
+  // The same with other steps.
+  void Show(const AnimationSequence& steps) { Play(inAnimation, steps); }
+  void Hide(const AnimationSequence& steps) { Play(outAnimation, steps); }
   void ShowImmidiately() { PlayImmediately(inAnimation); }
   void HideImmidiately() { PlayImmediately(outAnimation); }
+
+  using AnimationController::Play;
+  /// Takes every step to its end at once, or as soon as its delay is over.
+  void PlayImmediately(const AnimationSequence& steps);
 
  protected:
   void OnCreate() override;
@@ -66,8 +86,7 @@ class UIAnimationController : public AnimationController {
   AnimationAdapter& adapter() override { return _adapter; }
   Routine WaitUntilReady() override;
   void OnFirstFrame() override;
-  using AnimationController::Play;
-  void Play(const AnimationInfo& info, Event<> onComplete);
+  void Play(const AnimationInfo& info, const AnimationSequence& steps, Event<> onComplete = {});
   void PlayImmediately(const AnimationInfo& info);
 
   UIAnimationAdapter _adapter{*this};

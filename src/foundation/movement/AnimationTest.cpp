@@ -71,6 +71,44 @@ TEST_F(AnimationTest, TwoObjectsGoThroughOneStepEachByItsOwnClock) {
   EXPECT_NEAR(b->object().position().x, 1.5f, .2f);
 }
 
+TEST_F(AnimationTest, StepsReadTheirEndInTheirOwnWay) {
+  const auto place = MakeAsset<Vector2Variable>("place", Vec2(2, 0));
+  const auto angles = MakeAsset<Vector3Variable>("angles", Vec3(0, 0, 90));
+  const auto move = Move({0, 0}, {}, 1);
+  move->end = place;
+  const auto turn = MakeAsset<RotateAnimation>("turn");
+  turn->end = angles;
+  turn->duration = 1;
+  const auto fade = Fade(0, 1);
+  fade->easing = AnimationCurve{{{0, .25f}, {1, .25f}}};
+  const auto all = MakeAsset<ConcurrentAnimation>("all");
+  all->animations = {move, turn, fade};
+
+  const auto card = Card();
+  card->Play({all});
+  Run(.5f);
+  EXPECT_EQ(card->Get<Sprite>()->color.a, .25f);  // as the curve says, wherever the fade began
+  place->SetValue({4, 0});
+  angles->SetValue({0, 0, 10});
+  Run(1);
+  EXPECT_EQ(card->object().position().x, 4);
+  EXPECT_NEAR(card->object().angles().z, 90, .01f);
+}
+
+TEST_F(AnimationTest, AnElementPlaysItsOwnSequence) {
+  const auto element = scene->Add<Canvas>()->Add<CanvasGroup>()->Attach<UIAnimationPlayer>();
+  auto& [steps, onStart, onFinish] = element->defaultAnimationInfo;
+  steps = {Fade(.5f, .1f)};
+  std::string heard;
+  onStart += [&] { heard += "start "; };
+  onFinish += [&] { heard += "finish"; };
+  element->Play();
+  EXPECT_EQ(heard, "start ");
+  Run(.2f);
+  EXPECT_EQ(heard, "start finish");
+  EXPECT_EQ(element->Get<CanvasGroup>()->alpha, .5f);
+}
+
 TEST_F(AnimationTest, APanelIsClosedToFingersUntilItIsIn) {
   const auto canvas = scene->Add<Canvas>();
   const auto group = canvas->Attach<CanvasGroup>();
@@ -96,6 +134,11 @@ TEST_F(AnimationTest, APanelIsClosedToFingersUntilItIsIn) {
   EXPECT_EQ(heard, "out shown in ");
   EXPECT_TRUE(group->interactable());
   EXPECT_EQ(group->alpha, 1);
+
+  panel->Hide({Fade(.5f, .1f)});
+  Run(.2f);
+  EXPECT_EQ(heard, "out shown in out ");
+  EXPECT_EQ(group->alpha, .5f);
 }
 
 }  // namespace Zelmor

@@ -16,6 +16,14 @@ struct EaseMachine {
   void Play(Component& runner, RoutineHandle& routine, std::function<void(float)> onPlay,
             bool isContinuous = false, float duration = -1) const;
   static void Stop(const RoutineHandle& routine);
+  /// The same play for the caller to run.
+  Routine Play(std::function<void(float)> onPlay, bool isContinuous = false, float duration = -1) const;
+  /// Tells and answers the value at one moment.
+  float Play(float time, const std::function<void(float)>& onPlay = nullptr, float duration = -1) const;
+
+  float GetDuration(float duration) const { return duration < 0 ? defaultDuration : duration; }
+  /// Held between the start and the end.
+  float GetTime(float time, float duration) const;
 };
 
 }  // namespace Zelmor

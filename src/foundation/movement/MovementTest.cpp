@@ -31,6 +31,10 @@ TEST_F(MovementTest, AnEaseMachineStopsShortOfTheEnd) {
   EXPECT_TRUE(slot->isRunning());
   EaseMachine::Stop(slot);
   EXPECT_FALSE(slot->isRunning());
+
+  EXPECT_EQ(machine.Play(.5f), .25f);
+  EXPECT_EQ(machine.Play(3, [&](float value) { told.push_back(value); }, 2), 1);
+  EXPECT_EQ(told, std::vector{1.f});
 }
 
 TEST_F(MovementTest, AScaleGoesThereAndBack) {

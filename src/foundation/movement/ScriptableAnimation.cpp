@@ -9,7 +9,7 @@ Routine SingleAnimation::Execute(AnimationAdapter& adapter, bool executeImmediat
   const std::function<void(float)> show = Begin(adapter);
   float elapsed = 0;
   while (!executeImmediately && elapsed < duration) {
-    show(easing.EaseNormal(elapsed / duration));
+    show(elapsed / duration);
     co_await NextFrame();
     elapsed += Time::delta();
   }

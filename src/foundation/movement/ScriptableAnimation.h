@@ -28,11 +28,12 @@ class SingleAnimation : public ScriptableAnimation {
   Routine Execute(AnimationAdapter& adapter, bool executeImmediately) const override;
 
  private:
-  /// Looks at where the object starts, and answers what puts it as far as the eased share says.
+  /// Looks at where the object starts, and answers what puts it where it is after a share of the time.
   virtual std::function<void(float)> Begin(AnimationAdapter& adapter) const = 0;
 };
 
-template <class Value, auto Get, auto Set>
+/// Follows an end that moves meanwhile, or goes to where that was at first.
+template <class Value, auto Get, auto Set, bool followsEnd = true>
 class PropertyAnimation : public SingleAnimation {
  public:
   GenericReference<Value> start, end;
@@ -41,9 +42,18 @@ class PropertyAnimation : public SingleAnimation {
  private:
   std::function<void(float)> Begin(AnimationAdapter& adapter) const override {
     const Value from = useCurrentAsStart ? (adapter.*Get)() : start.value();
+    const GenericReference<Value> to = followsEnd ? end : GenericReference<Value>(end.value());
     return [=, this, &adapter](float share) {
-      (adapter.*Set)(share == 1 ? end.value() : Blend(from, end.value(), share));
+      (adapter.*Set)(share == 1 ? to.value() : Between(from, to.value(), share));
     };
+  }
+  /// A single number comes straight from the easing: a curve of one's own gives the value itself.
+  Value Between(const Value& from, const Value& to, float share) const {
+    if constexpr (std::same_as<Value, float>) {
+      return easing.Ease(from, to, share);
+    } else {
+      return Blend(from, to, easing.EaseNormal(share));
+    }
   }
 };
 
@@ -51,7 +61,7 @@ using MoveAnimation =
     PropertyAnimation<Vec2, &AnimationAdapter::GetCurrentPosition, &AnimationAdapter::SetPosition>;
 /// Each angle goes its own way: from 350 to 10 degrees it turns backwards.
 using RotateAnimation =
-    PropertyAnimation<Vec3, &AnimationAdapter::GetCurrentRotation, &AnimationAdapter::SetRotation>;
+    PropertyAnimation<Vec3, &AnimationAdapter::GetCurrentRotation, &AnimationAdapter::SetRotation, false>;
 using ScaleAnimation =
     PropertyAnimation<Vec3, &AnimationAdapter::GetCurrentScale, &AnimationAdapter::SetScale>;
 using FadeAnimation =
