@@ -1,5 +1,6 @@
 #include "app-frame/flow/Branch.h"
 #include "app-frame/flow/FlowTree.h"
+#include "app-frame/flow/NodeEventListener.h"
 #include "app-frame/flow/NodeObject.h"
 #include "app-frame/flow/StackStateMachine.h"
 #include "engine/data/Text.h"
@@ -122,6 +123,27 @@ TEST_F(FlowTest, ANodeAssetFollowsTheSceneThatHoldsIt) {
   app.Frame();
   EXPECT_TRUE(second->isCurrent());
   EXPECT_EQ(visits, 2);  // its scene took the callback along
+}
+
+TEST_F(FlowTest, AListenerAnswersItsNodeWhileEnabled) {
+  Start([](Scene& scene) {
+    ThreeLinks(scene);
+    scene.Named("listener").Add<NodeEventListener>()->node = second;
+  });
+  const auto ofA = At("a")->Attach<NodeEventListener>();
+  const auto ofSecond = tree->scene().root().Find("listener")->Get<NodeEventListener>();
+  std::string answers;
+  ofA->onSuspend += [&] { answers += "a covered, "; };
+  ofA->onResume += [&] { answers += "a back, "; };
+  ofSecond->onVisit += [&] { answers += "b there, "; };
+  ofSecond->onLeave += [&] { answers += "b gone, "; };
+
+  second->PushImmediate();
+  tree->PopImmediate();
+  EXPECT_EQ(answers, "a covered, b there, b gone, a back, ");
+  ofA->enabled(false);
+  second->PushImmediate();
+  EXPECT_EQ(answers, "a covered, b there, b gone, a back, b there, ");
 }
 
 TEMPLATE(roundFlow, LinkGroup& group) {
