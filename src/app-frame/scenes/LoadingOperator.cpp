@@ -1,5 +1,7 @@
 #include "app-frame/scenes/LoadingOperator.h"
 
+#include "app-frame/scenes/BackgroundLoadingPriorityScope.h"
+
 namespace Zelmor {
 
 namespace {
@@ -38,6 +40,7 @@ Task<> LoadingOperator::Load(Ref<LoadingOperator> self) {
     for (size_t i = 0; i < all.size(); ++i) {
       tell(int(i), int(all.size()));
       const ProgressScope scope(all[i], tell);
+      const BackgroundLoadingPriorityScope urgent(LoadingPriority::High);
       self->onDescriptionUpdate(all[i]->description());
       co_await all[i]->LoadAsync();
       if (!self) co_return;  // left with its scene

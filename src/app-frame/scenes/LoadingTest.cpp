@@ -1,5 +1,6 @@
 #include <filesystem>
 
+#include "app-frame/scenes/BackgroundLoadingPriorityScope.h"
 #include "app-frame/scenes/GenericJSONTextAddressableAsset.h"
 #include "app-frame/scenes/LoaderPopulator.h"
 #include "engine/data/Format.h"
@@ -62,6 +63,20 @@ TEST_F(LoadingTest, LoadsOneThingAfterAnother) {
 
   Load();
   EXPECT_EQ(heard, "started 1 finished");
+}
+
+TEST_F(LoadingTest, WhatSomebodyWaitsForIsUrgent) {
+  using enum LoadingPriority;
+  const auto current = &BackgroundLoadingPriorityScope::current;
+  EXPECT_EQ(current(), Normal);
+  Load([](LoadingOperator& loading) { loading.loadables = {loading.Named("apples").Add<Cargo>()}; });
+  EXPECT_EQ(current(), High);
+  {
+    const BackgroundLoadingPriorityScope scope(Low);
+    Run(.5f);  // the other one ends first
+    EXPECT_EQ(current(), Low);
+  }
+  EXPECT_EQ(current(), Normal);
 }
 
 TEST_F(LoadingTest, AFailureEndsTheRun) {
