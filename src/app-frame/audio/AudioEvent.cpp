@@ -2,13 +2,11 @@
 
 #include "app-frame/audio/AudioSwitch.h"
 #include "engine/core/App.h"
-#include "engine/core/Random.h"
+#include "foundation/collections/ListExtensions.h"
 
 namespace Zelmor {
 
-Ref<AudioClip> RandomAudioSelector::GetAudio(const AudioClips& clips) {
-  return clips[Random::Range(0, int(clips.size()))];
-}
+Ref<AudioClip> RandomAudioSelector::GetAudio(const AudioClips& clips) { return RandomItem(clips); }
 
 AudioSource* AudioEvent::Source() const {
   return _audioSource && _audioSource->user == this ? _audioSource.Get() : nullptr;

@@ -58,6 +58,7 @@ TEST_F(CollectionsTest, ACacheForgetsWhatWasPutFirst) {
   cache.Put("c", 4);
   EXPECT_EQ(cache.TryGet("b"), nullptr);
   EXPECT_EQ(cache.Get("a"), 3);
+  EXPECT_EQ(cache.ToString(), "Key:\ta\nValue:\t3\nKey:\tc\nValue:\t4\n");
   EXPECT_THROW(cache.Get("b"), KeyNotFoundError);
 }
 
@@ -77,6 +78,17 @@ TEST_F(CollectionsTest, DrawsNothingThatCameUpLately) {
   // More history than items must not keep it from drawing.
   UniqueRandomizer<char> single({'a'}, 5);
   EXPECT_EQ(single.GetUniqueItem(), single.GetUniqueItem());
+
+  // What has gone is never drawn.
+  const Ref<Scene> scene = Play([](Scene&) {});
+  const Ref<SceneObject> boat = scene->Add("boat"), raft = scene->Add("raft");
+  UniqueRandomizer<Ref<SceneObject>> vessels({boat, raft, nullptr}, 1);
+  raft->Destroy();
+  app.Frame();
+  for (int i = 0; i < 4; ++i) EXPECT_EQ(vessels.GetUniqueItem(), boat);
+  boat->Destroy();
+  app.Frame();
+  EXPECT_THROW(vessels.GetSetWithUniqueFront(), InvalidOperationError);
 
   std::vector<char> set = twoApart.GetSetWithUniqueFront();
   std::ranges::sort(set);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/data/Format.h"
 #include "engine/data/OrderedMap.h"
 #include "foundation/Names.h"
 
@@ -23,6 +24,12 @@ class LFUObjectCache {
     if (int(_entries.size()) > _cacheSize) _entries.Remove(Key(_entries.begin()->first));
   }
   void Clear() { _entries.Clear(); }
+
+  std::string ToString() const {
+    std::string text;
+    for (const auto& [key, value] : _entries) text += Format("Key:\t{0}\nValue:\t{1}\n", key, value);
+    return text;
+  }
 
  private:
   const int _cacheSize;

@@ -3,6 +3,7 @@
 #include <deque>
 #include <vector>
 
+#include "engine/core/Ref.h"
 #include "foundation/collections/ListExtensions.h"
 
 namespace Zelmor {
@@ -19,21 +20,22 @@ class UniqueRandomizer {
 
   const std::vector<T>& rawItems() const { return _rawItems; }
 
+  /// References whose object is gone are passed over.
   T GetUniqueItem() {
-    if (_rawItems.empty()) throw InvalidOperationError("There is nothing to draw from");
     if (!_history.empty() && int(_history.size()) >= itemHistorySize) _history.pop_front();
-    for (bool isFresh = false;;) {
-      if (_queue.empty()) {
-        // With more history than items, even a full pass may hold nothing new.
-        if (isFresh) _history.pop_front();
-        isFresh = true;
-        _queue = _rawItems;
-        Random::Shuffle(_queue);
+    for (bool isFullPass = false;; isFullPass = true) {
+      while (!_queue.empty()) {
+        T item = TakeLast(_queue);
+        if (IsGone(item) || Contains(_history, item)) continue;
+        _history.push_back(item);
+        return item;
       }
-      T item = TakeLast(_queue);
-      if (Contains(_history, item)) continue;
-      _history.push_back(item);
-      return item;
+      if (isFullPass) {  // with more history than items, even that may hold nothing new
+        if (_history.empty()) throw InvalidOperationError("There is nothing to draw from");
+        _history.pop_front();
+      }
+      _queue = _rawItems;
+      Random::Shuffle(_queue);
     }
   }
 
@@ -41,11 +43,21 @@ class UniqueRandomizer {
   std::vector<T> GetSetWithUniqueFront() {
     std::vector<T> items = _rawItems;
     Random::Shuffle(items);
-    std::swap(items.front(), items[IndexOf(items, GetUniqueItem())]);
+    const int drawn = IndexOf(items, GetUniqueItem());
+    std::swap(items[0], items[drawn]);
     return items;
   }
 
  private:
+  template <class Object>
+  static bool IsGone(const Ref<Object>& item) {
+    return !item;
+  }
+  template <class Value>
+  static bool IsGone(const Value&) {
+    return false;
+  }
+
   std::vector<T> _rawItems, _queue;
   std::deque<T> _history;
 };

@@ -11,25 +11,25 @@ void Pool::OnFirstFrame() {
 void Pool::Initialize() {
   for (const PoolItem& item : poolItems) {
     for (int left = std::min(item.poolLimit, item.initialSpawnCount); left > 0; --left) {
-      const Ref<SceneObject> copy = Make(item.original, object());
+      const Ref<SceneObject> copy = Copy(item.original, object());
       copy->SetActive(false);
       _idle[item.original.id()].push_back(copy);
+      Welcome(item.original, copy);
     }
   }
 }
 
-Ref<SceneObject> Pool::Make(const Ref<SceneObject>& original, const Ref<SceneObject>& parent) {
-  const Ref<SceneObject> copy = Copy(original, parent);
+void Pool::Welcome(const Ref<SceneObject>& original, const Ref<SceneObject>& copy) {
   _templateOf[copy.id()] = original.id();
   onInitializePoolItem(original, copy);
-  return copy;
 }
 
 Ref<SceneObject> Pool::Spawn(const Ref<SceneObject>& original, bool dontEnable) {
   Copies& idle = _idle[original.id()];
   while (!idle.empty() && !idle.front()) idle.pop_front();
   if (idle.empty()) {
-    const Ref<SceneObject> copy = Make(original, nullptr);
+    const Ref<SceneObject> copy = Copy(original);
+    Welcome(original, copy);
     if (dontEnable) copy->SetActive(false);
     return copy;
   }

@@ -37,7 +37,7 @@ class Pool : public Component {
   using Copies = std::deque<Ref<SceneObject>>;
 
   void OnFirstFrame() override;
-  Ref<SceneObject> Make(const Ref<SceneObject>& original, const Ref<SceneObject>& parent);
+  void Welcome(const Ref<SceneObject>& original, const Ref<SceneObject>& copy);
   bool HasRoom(ObjectId original, const Copies& idle) const;
 
   std::unordered_map<ObjectId, Copies> _idle;          // by template

@@ -13,9 +13,15 @@ class PoolTest : public TestApp {
   Ref<Pool> pool = Play([](Scene& scene) {
                      const auto pool = scene.Add<Pool>();
                      pool->poolItems = {{.original = piece, .initialSpawnCount = 5, .poolLimit = 3}};
+                     made.clear();
+                     pool->onInitializePoolItem += [](Ref<SceneObject>, Ref<SceneObject> copy) {
+                       made += copy->activeSelf() ? "out " : "idle ";
+                     };
                    })
                        ->root()
                        .GetBelow<Pool>();
+  static inline std::string made;
+
   std::vector<Ref<SceneObject>> Copies() {
     std::vector<Ref<SceneObject>> copies;
     for (const auto& child : pool->object().children()) copies.push_back(*child);
@@ -32,6 +38,7 @@ TEST_F(PoolTest, IdleCopiesAreUsedAgainInTurnUpToTheLimit) {
   for (int i = 0; i < 4; ++i) out.push_back(pool->Spawn(piece));
   EXPECT_TRUE(std::equal(ready.begin(), ready.end(), out.begin()));
   EXPECT_TRUE(out[3]->activeInHierarchy());
+  EXPECT_EQ(made, "idle idle idle out ");
   for (const auto& copy : out) pool->Despawn(copy);
   EXPECT_TRUE(out[3]->isDestroyed());
   EXPECT_EQ(Copies(), ready);

@@ -2,6 +2,7 @@
 
 #include <compare>
 #include <cstdint>
+#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -24,3 +25,10 @@ struct ProgressNumber {
 };
 
 }  // namespace Zelmor
+
+template <>
+struct std::hash<Zelmor::ProgressNumber> {
+  size_t operator()(Zelmor::ProgressNumber number) const {
+    return size_t(number.level) << 32 | number.lesson;
+  }
+};

@@ -34,6 +34,7 @@ TEST(FoundationText, OrdersAndReadsProgressNumbers) {
   EXPECT_LT((ProgressNumber{2, 9}), (ProgressNumber{2, 10}));
   EXPECT_GT((ProgressNumber{3, 0}), (ProgressNumber{2, 99}));
   EXPECT_EQ(ProgressNumber::Parse(" 3-12-7").ToString(), "3-12");
+  EXPECT_TRUE((OrderedMap<ProgressNumber, int>{{{3, 12}, 1}}).Has({3, 12}));
   EXPECT_FALSE(ProgressNumber::TryParse("3-12-7"));
   for (const char* none : {"", "3", "-4", "a-1", "3-4294967296"}) {
     EXPECT_THROW(ProgressNumber::Parse(none), FormatError) << none;

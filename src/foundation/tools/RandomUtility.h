@@ -3,6 +3,7 @@
 #include <numeric>
 #include <vector>
 
+#include "engine/core/Error.h"
 #include "engine/core/Random.h"
 #include "foundation/Names.h"
 
@@ -16,6 +17,7 @@ T CoinToss(T headsValue, T tailsValue, float bias = 0) {
 
 /// The numbers from `start` up to but without `end`, in random order.
 inline std::vector<int> GenerateShuffledIndices(int start, int end) {
+  if (end < start) throw OverflowError("The end lies before the start");
   std::vector<int> indices(end - start);
   std::iota(indices.begin(), indices.end(), start);
   Random::Shuffle(indices);

@@ -1,5 +1,6 @@
 #include "engine/test/TestApp.h"
 #include "foundation/tools/Average.h"
+#include "foundation/tools/RandomUtility.h"
 #include "foundation/tools/ScriptableConfigBase.h"
 #include "foundation/tools/Timer.h"
 
@@ -39,6 +40,14 @@ TEST_F(ToolsTest, SumsUpNumbers) {
       {{}, "Averages: Mean = 0, Median = 0, Mode = , Range = 0"},
   };
   for (const auto& [values, expected] : cases) EXPECT_EQ(Average(values).ToString(), expected);
+}
+
+TEST_F(ToolsTest, ShufflesNumbersInARow) {
+  std::vector<int> indices = RandomUtility::GenerateShuffledIndices(3, 7);
+  std::ranges::sort(indices);
+  EXPECT_EQ(indices, (std::vector{3, 4, 5, 6}));
+  EXPECT_TRUE(RandomUtility::GenerateShuffledIndices(2, 2).empty());
+  EXPECT_THROW(RandomUtility::GenerateShuffledIndices(2, 1), OverflowError);
 }
 
 TEST_F(ToolsTest, ATimerRunsDownToExactly0) {

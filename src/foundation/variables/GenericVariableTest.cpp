@@ -63,6 +63,7 @@ TEST_F(GenericVariableTest, ATimeSpanFollowsItsParts) {
   EXPECT_EQ(duration.timeSpan().totalSeconds(), 5390);
   minutes->SetValue(45);
   EXPECT_EQ(duration.timeSpan().totalSeconds(), 6290);
+  EXPECT_THROW(TimeSpanVariable{.days = INT32_MAX}.timeSpan(), OverflowError);
 }
 
 }  // namespace Zelmor

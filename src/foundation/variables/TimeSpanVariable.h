@@ -9,9 +9,9 @@ namespace Zelmor {
 struct TimeSpanVariable {
   IntReference days, hours, minutes, seconds;
 
+  /// Fails with an OverflowError when the span can't be held.
   TimeSpan timeSpan() const {
-    return std::chrono::days(days) + std::chrono::hours(hours) + std::chrono::minutes(minutes) +
-           std::chrono::seconds(seconds);
+    return TimeSpan::FromSeconds(days * 86400. + hours * 3600. + minutes * 60. + seconds);
   }
 };
 
