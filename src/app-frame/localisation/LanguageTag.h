@@ -15,6 +15,7 @@ struct LanguageTag : IETFLanguageTag {
   std::string primaryLanguageSubtag() const;                               ///< "en"
   std::string languageTag() const { return IETFLanguageTag::ToString(); }  ///< "en-GB"
   std::string completeTag() const;                                         ///< "en-GB-south"
+  std::string ToString() const { return completeTag(); }
 
   static std::optional<LanguageTag> TryParse(std::string_view text);
 };

@@ -15,7 +15,7 @@ TEST_F(LocalizationTest, LanguageTags) {
                                                                     {"xx-GB", ""},
                                                                     {"en-XX", ""}}) {
     const auto parsed = LanguageTag::TryParse(text);
-    EXPECT_EQ(parsed ? parsed->completeTag() : "", tag) << text;
+    EXPECT_EQ(parsed ? parsed->ToString() : "", tag) << text;
   }
 }
 
