@@ -5,7 +5,7 @@
 #include "engine/core/Asset.h"
 #include "engine/core/Component.h"
 #include "engine/data/TimeSpan.h"
-#include "foundation/Names.h"
+#include "foundation/collections/ListExtensions.h"
 
 namespace Zelmor {
 
@@ -25,16 +25,13 @@ class GenericGameEvent : public Asset {
   void Raise(Value... value) {
     const std::vector<Ref<Listener>> listeners = _listeners;
     for (size_t i = listeners.size(); i-- > 0;) {
-      if (std::ranges::find(_listeners, listeners[i]) != _listeners.end()) listeners[i]->response(value...);
+      if (Contains(_listeners, listeners[i])) listeners[i]->response(value...);
     }
     onRaise(value...);
   }
 
   void RegisterListener(Listener& listener) { _listeners.push_back(listener); }
-  void UnregisterListener(Listener& listener) {
-    const auto place = std::ranges::find(_listeners, Ref(listener));
-    if (place != _listeners.end()) _listeners.erase(place);
-  }
+  void UnregisterListener(Listener& listener) { Remove(_listeners, Ref(listener)); }
 
  private:
   std::vector<Ref<Listener>> _listeners;

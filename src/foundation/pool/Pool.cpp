@@ -1,6 +1,6 @@
 #include "foundation/pool/Pool.h"
 
-#include <algorithm>
+#include "foundation/collections/ListExtensions.h"
 
 namespace Zelmor {
 
@@ -50,7 +50,7 @@ void Pool::Despawn(const Ref<SceneObject>& copy) {
   const auto known = _templateOf.find(copy.id());
   if (known == _templateOf.end()) return copy->Destroy();
   Copies& idle = _idle[known->second];
-  if (std::ranges::find(idle, copy) != idle.end()) return;
+  if (Contains(idle, copy)) return;
   if (object().activeInHierarchy() && HasRoom(known->second, idle)) {
     copy->SetParent(object(), false);
     idle.push_back(copy);  // before it is told: its answer may be to give it back again
