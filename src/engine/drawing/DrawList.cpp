@@ -93,6 +93,7 @@ void DrawList::Submit() {
   }
   _batchCount = 0;
   _masks.clear();
+  glFlush();  // without a display nobody else does, and the driver would keep every frame
 }
 
 void DrawList::Draw(const Batch& batch, size_t firstQuad) {
