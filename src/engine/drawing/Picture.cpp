@@ -1,5 +1,6 @@
 #include "engine/drawing/Picture.h"
 
+#include <filesystem>
 #include <map>
 
 #include "engine/core/App.h"
@@ -43,16 +44,18 @@ static PictureRef Make(std::string name, std::shared_ptr<PixelSource> pixels) {
   return std::make_shared<Picture>(Picture{std::move(name), std::move(pixels), area});
 }
 
+PictureRef ReadPicture(const std::string& path) {
+  return Make(std::filesystem::path(path).stem(),
+              std::make_shared<PixelSource>(PNG::File(ContentFile(path))));
+}
+
 using Pictures = std::map<std::string, PictureRef>;
 
 PictureRef FindPicture(const std::string& name) {
   if (name.empty()) return nullptr;
   const auto [found, isNew] = RunState<Pictures>().try_emplace(name);
   if (isNew) {
-    Guard("picture", [&] {
-      const std::string path = ContentFile("pictures/" + name + ".png");
-      found->second = Make(name, std::make_shared<PixelSource>(PNG::File(path)));
-    });
+    Guard("picture", [&] { found->second = ReadPicture("pictures/" + name + ".png"); });
   }
   return found->second;
 }

@@ -32,6 +32,8 @@ using PictureRef = std::shared_ptr<const Picture>;
 
 /// The picture of that name in the app's content; one that is missing is logged and shows nothing.
 PictureRef FindPicture(const std::string& name);
+/// A picture from a PNG file of the app's content.
+PictureRef ReadPicture(const std::string& path);
 /// A picture from a PNG file's bytes, for what has been downloaded.
 PictureRef MakePicture(std::string name, std::string png);
 

@@ -55,10 +55,28 @@ int Canvas::opacity(int x, int y) const {
   return cairo_image_surface_get_data(_surface)[y * cairo_image_surface_get_stride(_surface) + x * 4 + 3];
 }
 
-void Canvas::Save(const std::filesystem::path& target) const {
-  const std::filesystem::path unfinished = target.string() + ".part";
-  if (cairo_surface_write_to_png(_surface, unfinished.c_str()) != CAIRO_STATUS_SUCCESS) {
-    throw std::runtime_error("the drawing " + _name + " can't be written");
+Canvas::Area Canvas::drawn() const {
+  int left = width(), top = height(), right = 0, bottom = 0;
+  for (int y = 0; y < height(); ++y) {
+    for (int x = 0; x < width(); ++x) {
+      if (opacity(x, y) == 0) continue;
+      left = std::min(left, x), right = std::max(right, x + 1);
+      top = std::min(top, y), bottom = std::max(bottom, y + 1);
+    }
   }
+  if (right == 0) return {};
+  constexpr int margin = 2;
+  left = std::max(0, left - margin), right = std::min(width(), right + margin);
+  top = std::max(0, top - margin), bottom = std::min(height(), bottom + margin);
+  return {left, top, right - left, bottom - top};
+}
+
+void Canvas::Save(const std::filesystem::path& target, Area area) const {
+  cairo_surface_t* part =
+      cairo_surface_create_for_rectangle(_surface, area.x, area.y, area.width, area.height);
+  const std::filesystem::path unfinished = target.string() + ".part";
+  const bool isSaved = cairo_surface_write_to_png(part, unfinished.c_str()) == CAIRO_STATUS_SUCCESS;
+  cairo_surface_destroy(part);
+  if (!isSaved) throw std::runtime_error("the drawing " + _name + " can't be written");
   std::filesystem::rename(unfinished, target);
 }

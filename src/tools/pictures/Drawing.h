@@ -19,12 +19,19 @@ class Canvas {
   ~Canvas();
   Canvas(const Canvas&) = delete;
 
+  struct Area {
+    int x, y, width, height;
+  };
+
   int width() const;
   int height() const;
   /// From 0, where nothing is drawn, to 255.
   int opacity(int x, int y) const;
+  /// What is to be seen, with a little room around it that keeps its edges soft; no width means nothing.
+  Area drawn() const;
   /// Appears under its name only when it is complete.
-  void Save(const std::filesystem::path& target) const;
+  void Save(const std::filesystem::path& target) const { Save(target, {0, 0, width(), height()}); }
+  void Save(const std::filesystem::path& target, Area area) const;
 
  private:
   const std::string _name;

@@ -1,0 +1,18 @@
+#include "app/scenery/Puffin.h"
+
+#include "engine/core/Random.h"
+
+namespace Tandrel {
+
+using namespace Engine;
+
+Routine Puffin::Blink() {
+  for (;;) {
+    co_await Seconds(Random::Range(1.5f, 5.f));
+    SetAnimation("blink", false, 1);
+    co_await Seconds(.3);
+    ClearTrack(1);
+  }
+}
+
+}  // namespace Tandrel

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/drawing/SkeletonAnimation.h"
+
+namespace Tandrel {
+
+/// The ship's mate, who keeps the learner company.
+class Puffin : public Engine::SkeletonAnimation {
+ public:
+  explicit Puffin(float height = 0) : SkeletonAnimation("puffin", height) { Rest(); }
+
+  void Rest() { SetAnimation("idle", true); }
+  void Talk() { SetAnimation("talk", true); }  ///< Until it rests or cheers.
+  void Cheer() {
+    SetAnimation("cheer");
+    AddAnimation("idle", true);
+  }
+
+ private:
+  void OnEnabled() override { StartRoutine(Blink()); }
+  Engine::Routine Blink();
+};
+
+}  // namespace Tandrel
