@@ -7,16 +7,24 @@ namespace Engine {
 
 namespace {
 
-struct Screen {
-  Vec2 pixels = View().pixels;
+struct Display {
+  View view;
+  Event<> onResized;
 };
 
 }  // namespace
 
-void View::Resize(Vec2 pixels) { RunState<Screen>().pixels = pixels; }
+void View::Resize(Vec2 pixels, std::optional<Rect> safeArea) {
+  auto& [view, onResized] = RunState<Display>();
+  view.pixels = pixels;
+  view.safeArea = safeArea.value_or(Rect{{}, pixels});
+  onResized();
+}
+
+Event<>& View::onResized() { return RunState<Display>().onResized; }
 
 View View::Current() {
-  View view{RunState<Screen>().pixels};
+  View view = RunState<Display>().view;
   if (const Ref<Camera> camera = Camera::main()) {
     view.centre = camera->object().position().xy();
     view.zoom = camera->size / Camera::usualSize;

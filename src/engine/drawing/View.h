@@ -1,5 +1,8 @@
 #pragma once
 
+#include <optional>
+
+#include "engine/core/Event.h"
 #include "engine/core/Math.h"
 
 namespace Engine {
@@ -10,7 +13,8 @@ namespace Engine {
 struct View {
   Vec2 pixels{1920, 1080};
   Vec2 centre;
-  float zoom = 1;  ///< 2 shows twice as much, half as large.
+  float zoom = 1;             ///< 2 shows twice as much, half as large.
+  Rect safeArea{{}, pixels};  ///< Where no notch or system bar covers the screen.
 
   float pixelsPerUnit() const { return std::min(pixels.x / 19.2f, pixels.y / 10.8f) / zoom; }
   Vec2 size() const { return pixels / pixelsPerUnit(); }
@@ -21,8 +25,9 @@ struct View {
   bool operator==(const View&) const = default;
 
   static View Current();
-  /// Tells how many pixels the screen has now.
-  static void Resize(Vec2 pixels);
+  /// Tells how many pixels the screen has now, and which of them are free to use; nothing means all.
+  static void Resize(Vec2 pixels, std::optional<Rect> safeArea = {});
+  static Event<>& onResized();
 };
 
 }  // namespace Engine

@@ -81,6 +81,8 @@ void Pointers::TellScene() {
       pointer->_finger = news.finger;
       pointer->position = news.position;
       Press(*pointer);
+    } else if (!pointer && !primary().isDown()) {
+      primary().position = news.position;  // only a mouse moves without a press
     } else if (pointer) {
       const Vec2 before = pointer->worldPosition().xy();
       pointer->position = news.position;

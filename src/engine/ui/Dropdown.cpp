@@ -21,8 +21,11 @@ class OptionButton : public Button {
 
 Dropdown::Dropdown(std::string name, std::vector<Option> options) : Field(std::move(name)) {
   _picture = box().Add<Image>("", 56);
-  _caption = box().Grow().Add<Label>("", Theme::body, Align::Start);
-  box().Add<Image>("open", 36, Theme::softInk);
+  TextStyle shrinking = Theme::body;
+  shrinking.leastSize = Theme::caption.size * .8f;
+  _caption =
+      box().Height(Theme::body.size * Theme::body.lineHeight).Grow().Add<Label>("", shrinking, Align::Start);
+  box().Add<Image>("open", 32, Theme::softInk);
   this->options(std::move(options));
 }
 

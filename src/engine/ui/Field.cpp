@@ -1,14 +1,13 @@
 #include "engine/ui/Field.h"
 
-#include "engine/ui/Theme.h"
-
 namespace Engine {
 
-Field::Field(std::string name) : Column(6) {
+Field::Field(std::string name, const Surface* surface) : Column(6) {
   align = Align::Fill;
   _name = Add<Label>(std::move(name), Theme::caption, Align::Start);
   _name->SetActive(!_name->text().empty());
-  _box = Height(96).Add<Row>(Theme::field);
+  _box = surface ? Height(96).Add<Row>(*surface) : Add<Row>();
+  _box->gap = Theme::tightGap;
   _error = Add<Label>("", Theme::fault, Align::Start);
   _error->SetActive(false);
 }
@@ -25,9 +24,11 @@ void Field::isInUse(bool value) {
 }
 
 void Field::Refresh() {
-  _box->Get<Panel>()->surface = _isInUse                        ? Theme::fieldInUse
-                                : _error->object().activeSelf() ? Theme::fieldWrong
-                                                                : Theme::field;
+  const Ref<Panel> panel = _box->Get<Panel>();
+  if (!panel) return;
+  panel->surface = _isInUse                        ? Theme::fieldInUse
+                   : _error->object().activeSelf() ? Theme::fieldWrong
+                                                   : Theme::field;
 }
 
 }  // namespace Engine

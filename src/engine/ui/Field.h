@@ -3,6 +3,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/Theme.h"
 
 namespace Engine {
 
@@ -13,7 +14,8 @@ class Field : public Column {
   void Error(const std::string& text);  ///< Empty: nothing is wrong.
 
  protected:
-  explicit Field(std::string name);
+  /// Without a surface its box is only a place for more fields.
+  explicit Field(std::string name, const Surface* surface = &Theme::field);
   Row& box() { return *_box; }
   void isInUse(bool value);
 

@@ -138,7 +138,17 @@ Canvas::Canvas(Layer layer, int order) {
   Attach<SortingGroup>(layer, order);
 }
 
-Screen::Screen() { rect().padding = {Theme::margin, Theme::margin}; }
+Screen::Screen() {
+  View::onResized() += {this, &Screen::KeepClear};
+  KeepClear();
+}
+
+void Screen::KeepClear() {
+  const View view = View::Current();
+  const Vec2 low = view.safeArea.min, high = view.pixels - view.safeArea.max;
+  const Vec2 covered{std::max(low.x, high.x), std::max(low.y, high.y)};
+  rect().padding = covered * (100 / view.pixelsPerUnit()) + Vec2{Theme::margin, Theme::margin};
+}
 
 Vec2 Measure(const SceneObject& object, float width) {
   const Vec2 size = RectOf(object).size;

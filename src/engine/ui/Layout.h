@@ -67,10 +67,14 @@ class Canvas : public Visual {
   explicit Canvas(Layer layer = Layer::Screen, int order = 0);
 };
 
-/// A canvas whose anchored children keep the theme's margin to the edges.
+/// A canvas whose anchored children keep the theme's margin to the edges, and clear of what covers the screen
+/// there.
 class Screen : public Canvas {
  public:
   Screen();
+
+ private:
+  void KeepClear();
 };
 
 /// The room that an object wants when it may be so wide.

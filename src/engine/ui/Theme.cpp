@@ -40,11 +40,11 @@ constexpr Surface plate = {.top = white,
                            .padding = {44, 14}};
 constexpr Surface tint = {.top = shade.Alpha(.55f)};
 constexpr Surface field = {
-    .top = white, .radius = 30, .border = 0xAE9A82_rgb, .borderWidth = 3, .padding = {30, 20}};
+    .top = white, .radius = 30, .border = 0xAE9A82_rgb, .borderWidth = 3, .padding = {26, 20}};
 constexpr Surface fieldInUse = {
-    .top = white, .radius = 30, .border = sea, .borderWidth = 6, .padding = {30, 20}};
+    .top = white, .radius = 30, .border = sea, .borderWidth = 6, .padding = {26, 20}};
 constexpr Surface fieldWrong = {
-    .top = 0xFFF3F0_rgb, .radius = 30, .border = wrong, .borderWidth = 5, .padding = {30, 20}};
+    .top = 0xFFF3F0_rgb, .radius = 30, .border = wrong, .borderWidth = 5, .padding = {26, 20}};
 constexpr Surface caret = {.top = sea, .radius = 2};
 constexpr Surface tickBox = {.top = white, .radius = 18, .border = 0xAE9A82_rgb, .borderWidth = 3};
 constexpr Surface ticked = {.top = leaf, .radius = 18};
