@@ -1,0 +1,34 @@
+#include "app-frame/pointer/Draggable.h"
+
+namespace Zelmor {
+
+void Draggable::OnPointerDown(Pointer& pointer) {
+  onPointerDownCallback(pointer);
+  if (!IsSameAsLastPointer(pointer)) return;
+  dragMode == DragMode::Click&& isDragging() ? ReleaseDrag() : CaptureDrag(pointer);
+}
+
+void Draggable::OnPointerUp(Pointer& pointer) {
+  onPointerUpCallback(pointer);
+  if (dragMode == DragMode::ClickAndHold && IsSameAsLastPointer(pointer)) ReleaseDrag();
+}
+
+void Draggable::CaptureDrag(Pointer& pointer) {
+  _pointer = pointer;
+  onCaptureDrag(pointer);
+}
+
+void Draggable::ReleaseDrag() {
+  if (!isDragging()) return;
+  onReleaseDrag(*_pointer);
+  _pointer = nullptr;
+}
+
+void Draggable::OnFrame() {
+  if (!isDragging()) return;
+  const Vec3 finger = _pointer->worldPosition();
+  object().position({finger.x, finger.y, object().position().z});
+  onDragging(*_pointer);
+}
+
+}  // namespace Zelmor

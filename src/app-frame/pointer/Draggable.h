@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/input/Pointer.h"
+#include "foundation/Names.h"
+
+namespace Zelmor {
+
+/// Lets a finger carry its object over the screen.
+class Draggable : public Component, public IPointerHandler {
+ public:
+  enum class DragMode {
+    ClickAndHold,  ///< While the finger is down.
+    Click,         ///< From one press to the next.
+  };
+  DragMode dragMode = DragMode::ClickAndHold;
+
+  Event<Pointer&> onPointerDownCallback, onPointerUpCallback;
+  Event<Pointer&> onCaptureDrag, onDragging, onReleaseDrag;
+
+  bool isDragging() const { return bool(_pointer); }
+  void CaptureDrag(Pointer& pointer);
+  void ReleaseDrag();
+  /// Whether no other finger is dragging it.
+  bool IsSameAsLastPointer(const Pointer& pointer) const { return !_pointer || _pointer == pointer; }
+
+ private:
+  void OnPointerDown(Pointer& pointer) override;
+  void OnPointerUp(Pointer& pointer) override;
+  void OnFrame() override;
+
+  Ref<Pointer> _pointer;
+};
+
+}  // namespace Zelmor

@@ -1,0 +1,103 @@
+#include "app-frame/pointer/DraggableSortingGroupController.h"
+#include "app-frame/pointer/UIAction.h"
+#include "app-frame/pointer/WordSelector.h"
+#include "engine/input/Pointers.h"
+#include "engine/test/Finger.h"
+#include "engine/test/TestApp.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Theme.h"
+
+namespace Tandrel {
+
+class PointerTest : public TestApp {
+ protected:
+  PointerTest() { heard.clear(); }
+  static inline std::string heard;
+  static std::string Heard() { return std::exchange(heard, ""); }
+
+  static Vec2 PlaceOf(const Component& component) {
+    const Vec3 place = component.object().position();
+    return {std::round(place.x * 10) / 10, std::round(place.y * 10) / 10};
+  }
+};
+
+TEST_F(PointerTest, AFingerCarriesWhatItHolds) {
+  static Ref<Draggable> card;
+  Play([](Scene& scene) {
+    card = scene.At({1, 1, 5}).Add<Draggable>();
+    card->object().bounds = {{-1, -1}, {1, 1}};
+    card->Attach<Panel>(Surface{});
+    card->Attach<SortingGroup>(Layer::Field, 3);
+    card->Attach<DraggableSortingGroupController>()->sortingOrderOnDrag = 100;
+    card->onCaptureDrag += [] { heard += "+"; };
+    card->onReleaseDrag += [] { heard += "-"; };
+  });
+  Finger first(1), second(2);
+  first.Press(*card);
+  EXPECT_EQ(card->Get<SortingGroup>()->order, 100);
+  first.MoveTo({3, 2});
+  EXPECT_EQ(PlaceOf(*card), Vec2(3, 2));
+  EXPECT_EQ(card->object().position().z, 5);
+  second.Press(*card);
+  second.MoveTo({0, 0});
+  second.Release();
+  EXPECT_EQ(PlaceOf(*card), Vec2(3, 2));
+  EXPECT_EQ(Heard(), "+");
+  first.Release();
+  first.MoveTo({5, 0});
+  EXPECT_EQ(PlaceOf(*card), Vec2(3, 2));
+  EXPECT_EQ(card->Get<SortingGroup>()->order, 3);
+  EXPECT_EQ(Heard(), "-");
+
+  card->dragMode = Draggable::DragMode::Click;
+  first.Press(*card);
+  first.Release();
+  first.MoveTo({-4, 1});  // the mouse needs no button for that
+  EXPECT_EQ(PlaceOf(*card), Vec2(-4, 1));
+  first.Press(Vec2{-4, 1});
+  EXPECT_EQ(Heard(), "+-");
+}
+
+TEST_F(PointerTest, AnActionWaitsItsFullDelay) {
+  const Ref<UIAction> action =
+      Play([](Scene& scene) { scene.Add<UIAction>()->delay = 1.f; })->root().GetBelow<UIAction>();
+  float last = 0;
+  action->onUpdate += [&](float share) {
+    EXPECT_GT(share, last);
+    EXPECT_LT(share, 1);
+    last = share;
+  };
+  action->onExecute += [] { heard += "!"; };
+  action->onCancel += [] { heard += "x"; };
+  action->Execute();
+  Run(.8f);
+  action->Cancel();
+  last = 0;
+  action->Execute();
+  Run(.8f);
+  EXPECT_EQ(Heard(), "x");
+  Run(2);
+  EXPECT_EQ(Heard(), "!");
+  action->delay = 0;
+  action->Execute();
+  app.Frame();
+  EXPECT_EQ(Heard(), "!");
+}
+
+TEST_F(PointerTest, AClickTellsItsWord) {
+  const Ref<WordSelector> words = Play([](Scene& scene) {
+                                    auto label = scene.Add<Canvas>()->Add<Label>("I am a cat", Theme::title);
+                                    label->Attach<WordSelector>()->richText = label;
+                                  })
+                                      ->root()
+                                      .GetBelow<WordSelector>();
+  words->onWordClicked += [](int word) { heard += std::to_string(word) + " "; };
+  const auto& letters = words->richText->characters();
+  for (size_t letter : {2, 9}) {
+    Pointers::Tap((words->object().ToWorld() * Vec3(letters[letter].rect.Centre())).xy());
+  }
+  EXPECT_EQ(Heard(), "1 3 ");
+}
+
+}  // namespace Tandrel
