@@ -1,0 +1,57 @@
+#include "app-frame/date-input/DateInput.h"
+
+#include "engine/core/Time.h"
+#include "engine/test/TestApp.h"
+
+namespace Zelmor {
+
+class DateInputTest : public TestApp {
+ protected:
+  DateInputTest() { WallClock::Set((DateTime(2026, 6, 20, 10) - DateTime()).ticks()); }
+
+  static inline std::string heard;
+  static std::string Heard() { return std::exchange(heard, ""); }
+  static Ref<DateInput> Add(DateRange range) {
+    const Ref<DateInput> input =
+        App::Current().scenes.active()->Add<Canvas>()->Add<DateInput>("Birthday", range);
+    input->onValueChanged +=
+        [](const std::optional<DateTime>& date) { heard += date ? date->ToText("d.M.yyyy ") : "- "; };
+    return input;
+  }
+  /// Day, month, year.
+  static std::vector<Dropdown::Option> Offered(const DateInput& input, int list) {
+    return input.GetAllBelow<Dropdown>()[list]->options();
+  }
+};
+
+TEST_F(DateInputTest, OffersOnlyWhatCanBe) {
+  Play([](Scene&) {});
+  const Ref<DateInput> input = Add(DateRange::YearsBeforeDateNow(10));
+  const auto years = Offered(*input, 2);
+  EXPECT_EQ(years.size(), 11);
+  EXPECT_EQ(years[1].text, "2026");
+  EXPECT_EQ(years.back().text, "2017");
+  const auto lists = input->GetAllBelow<Dropdown>();
+  lists[1]->value(12);
+  lists[0]->value(31);
+  lists[2]->value(2);
+  EXPECT_EQ(Heard(), "- - 31.12.2025 ");
+  lists[2]->value(1);
+  EXPECT_EQ(Offered(*input, 1).back().text, "June");
+  EXPECT_EQ(Offered(*input, 0).back().text, "20");
+  EXPECT_EQ(Heard(), "20.6.2026 ");
+}
+
+TEST_F(DateInputTest, KeepsTheDayWithinItsMonth) {
+  Play([](Scene&) {});
+  const Ref<DateInput> input = Add(DateRange::VariableYearRange(2030, 2020));
+  input->day(29);
+  input->month(DateInput::Month::February);
+  input->year(2028);
+  input->year(2029);
+  EXPECT_EQ(Heard(), "- - 29.2.2028 28.2.2029 ");
+  input->year(2020);  // stands for none
+  EXPECT_FALSE(input->value());
+}
+
+}  // namespace Zelmor

@@ -1,0 +1,107 @@
+#include "app-frame/validation/FieldValidator.h"
+#include "engine/test/TestApp.h"
+
+namespace Zelmor {
+
+class ValidationTest : public TestApp {
+ protected:
+  static std::string ErrorOf(const Field& field) {
+    const Ref<Label> error = field.GetAllBelow<Label>().back();
+    return error->object().activeSelf() ? error->text() : "";
+  }
+  template <class Rule>
+  static Ref<Rule> Make(void (*fill)(Rule&) = [](Rule&) {}) {
+    const Ref<Rule> rule = MakeAsset<Rule>("rule");
+    fill(*rule);
+    return rule;
+  }
+};
+
+TEST_F(ValidationTest, RulesAcceptAndRefuse) {
+  using Password = PasswordTextValidation;
+  const auto email = Make<EmailTextValidation>();
+  const auto length = Make<Password>();
+  const auto mixed =
+      Make<Password>([](Password& rule) { rule.upperCase = rule.number = rule.symbol = true; });
+  const auto letters = Make<Password>([](Password& rule) { rule.letters = true; });
+  const auto same = Make<StringComparisonTextValidation>([](StringComparisonTextValidation& rule) {
+    rule.toCompare = "Secret";
+    rule.ignoreCase = true;
+  });
+  const struct {
+    Ref<TextValidation> rule;
+    std::string text;
+    bool isValid;
+  } cases[] = {
+      {email, "a.b+c@home", true},
+      {email, "a@b.example.org", true},
+      {email, "a b@home", false},
+      {email, "a@b@home", false},
+      {email, "@home", false},
+      {email, "a@.org", false},
+      {length, "        ", true},
+      {length, "1234567", false},
+      {length, "ééééééé", false},
+      {mixed, "Abcdef1!", true},
+      {mixed, "Abcdef1_", false},
+      {mixed, "Abcdéf1é", false},
+      {mixed, "Abcdef1£", true},
+      {letters, "123456__", false},
+      {letters, "[\\]^`123", false},
+      {letters, "123456_z", true},
+      {same, "sECRET", true},
+      {same, "secrets", false},
+      {Make<NonEmptyTextValidation>(), " \t", false},
+  };
+  for (const auto& [rule, text, isValid] : cases) EXPECT_EQ(rule->Validate(text), isValid) << text;
+}
+
+TEST_F(ValidationTest, AFormTellsOnceWhetherItIsComplete) {
+  static Ref<TextField> name, email;
+  static std::string heard;
+  heard.clear();
+  Play([](Scene& scene) {
+    auto form = scene.Add<Canvas>()->Add<Column>();
+    name = form->Add<TextField>("Name");
+    email = form->Add<TextField>("E-mail");
+    email->Attach<TextFieldValidator>(
+        std::vector<Ref<TextValidation>>{MakeAsset<EmailTextValidation>("email")},
+        "This is no e-mail address.");
+    auto year = form->Add<Dropdown>("Year", std::vector<Dropdown::Option>{{"None"}, {"2020"}});
+    auto hidden = form->Add<Toggle>("Not asked");
+    hidden->SetActive(false);
+    auto complete = form->Attach<FieldValidator>();
+    complete->Watch(name);
+    complete->Watch(email);
+    complete->Watch(year);
+    complete->Watch(hidden);
+    complete->onStartValueValid += [](bool isValid) { heard += isValid ? "start+ " : "start- "; };
+    complete->onValueChangedValid += [](bool isValid) { heard += isValid ? "+ " : "- "; };
+  });
+  email->text("zoe");
+  EXPECT_EQ(ErrorOf(*email), "This is no e-mail address.");
+  email->text("zoe@home");
+  EXPECT_EQ(ErrorOf(*email), "");
+  name->text("Zoë");
+  app.Frame();
+  EXPECT_EQ(heard, "start- - ");
+  FindAny<Dropdown>()->value(1);
+  app.Frame();
+  EXPECT_EQ(heard, "start- - + ");
+}
+
+TEST_F(ValidationTest, AFieldTellsOnlyWhenItsValidityChanges) {
+  static Ref<TextField> field;
+  static std::string heard;
+  heard.clear();
+  Play([](Scene& scene) {
+    field = scene.Add<Canvas>()->Add<TextField>("Name");
+    auto rules = field->Attach<TextFieldValidator>(
+        std::vector<Ref<TextValidation>>{MakeAsset<NonEmptyTextValidation>("")});
+    rules->onValidityChanged += [](bool isValid) { heard += isValid ? "+" : "-"; };
+  });
+  for (const char* text : {"a", "ab", "", " ", "b"}) field->text(text);
+  EXPECT_EQ(heard, "+-+");
+}
+
+}  // namespace Zelmor
