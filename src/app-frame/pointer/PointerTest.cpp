@@ -26,8 +26,7 @@ TEST_F(PointerTest, AFingerCarriesWhatItHolds) {
   static Ref<Draggable> card;
   Play([](Scene& scene) {
     card = scene.At({1, 1, 5}).Add<Draggable>();
-    card->object().bounds = {{-1, -1}, {1, 1}};
-    card->Attach<Panel>(Surface{});
+    card->Attach<Panel>(Surface{})->size({2, 2});
     card->Attach<SortingGroup>(Layer::Field, 3);
     card->Attach<DraggableSortingGroupController>()->sortingOrderOnDrag = 100;
     card->onCaptureDrag += [] { heard += "+"; };

@@ -6,13 +6,13 @@
 namespace Zelmor {
 
 void SafeAreaFitter::OnCreate() {
-  View::Current().onChanged += {this, &SafeAreaFitter::Apply};
+  View::onResized() += {this, &SafeAreaFitter::Apply};
   Apply();
 }
 
 void SafeAreaFitter::Apply() {
   if (!GetAbove<Canvas>()) return;
-  const View& view = View::Current();
+  const View view = View::Current();
   const Vec2 share = {1 / view.pixels.x, 1 / view.pixels.y};
   RectTransform& rect = this->rect();
   rect.CoverParent();

@@ -147,7 +147,7 @@ void Screen::KeepClear() {
   const View view = View::Current();
   const Vec2 low = view.safeArea.min, high = view.pixels - view.safeArea.max;
   const Vec2 covered{std::max(low.x, high.x), std::max(low.y, high.y)};
-  rect().padding = covered * (100 / view.pixelsPerUnit()) + Vec2{Theme::margin, Theme::margin};
+  rect().padding = covered * (100 / (view.pixelsPerUnit() * view.zoom)) + Vec2{Theme::margin, Theme::margin};
 }
 
 Vec2 Measure(const SceneObject& object, float width) {
