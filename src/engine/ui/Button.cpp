@@ -17,7 +17,8 @@ Button::Button(std::string text, const ButtonStyle& style) : Button(style) {
 
 Vec2 Button::Measure(float width) const {
   if (!_style) return {};
-  return Engine::Measure(_content->object(), width) + Vec2{2 * _style->face.padding.x, 0};
+  const Vec2 content = Engine::Measure(_content->object(), width);
+  return {std::max(content.x + 2 * _style->face.padding.x, _style->height), content.y};
 }
 
 void Button::interactable(bool value) {

@@ -2,7 +2,8 @@
 
 namespace Engine::Theme {
 
-constexpr Color cream = 0xFFF8EC_rgb, darkCoral = 0xB43D19_rgb, sand = 0xE6D7C3_rgb, shade = 0x2B1F3A_rgb;
+constexpr Color cream = 0xFFF8EC_rgb, darkCoral = 0xB43D19_rgb, sand = 0xE6D7C3_rgb, paleSand = 0xEFE3D3_rgb,
+                shade = 0x2B1F3A_rgb, deepSea = 0x1D7A84_rgb;
 constexpr float pill = 999;
 
 constexpr Color ink = 0x43304F_rgb, softInk = 0x7C6B86_rgb, paper = cream, line = sand, coral = 0xE0552B_rgb,
@@ -72,7 +73,9 @@ constexpr Surface list = {.top = white,
                           .shadowDrop = 14,
                           .padding = {14, 14}};
 
-constexpr Surface Pressable(Color top, Color bottom, Color lip, float radius, Vec2 padding) {
+constexpr float tightGap = 12, gap = 28, wideGap = 56, margin = 44, touch = 132;
+
+constexpr Surface Raised(Color top, Color bottom, Color lip, float radius, float padding) {
   return {.top = top,
           .bottom = bottom,
           .radius = radius,
@@ -81,50 +84,41 @@ constexpr Surface Pressable(Color top, Color bottom, Color lip, float radius, Ve
           .shadow = shade.Alpha(.18f),
           .shadowBlur = 18,
           .shadowDrop = 8,
-          .padding = padding};
+          .padding = {padding, 0}};
 }
 
-constexpr ButtonStyle primary = {.face = Pressable(0xEB6A40_rgb, coral, darkCoral, 40, {64, 0}),
-                                 .disabled = {.top = 0xEFE3D3_rgb, .radius = 40, .padding = {64, 0}},
-                                 .text = {.size = 46, .bold = true, .color = white},
-                                 .disabledInk = 0xAE9FA8_rgb,
-                                 .height = 116};
-constexpr ButtonStyle secondary = {.face = Pressable(white, cream, sand, 40, {56, 0}),
-                                   .disabled = {.top = 0xEFE3D3_rgb, .radius = 40, .padding = {56, 0}},
-                                   .text = {.size = 42, .bold = true, .color = ink},
-                                   .disabledInk = 0xAE9FA8_rgb,
-                                   .height = 116};
-constexpr ButtonStyle quiet = {.face = {.padding = {24, 0}},
-                               .disabled = {.padding = {24, 0}},
-                               .text = {.size = 32, .bold = true, .color = 0x1D7A84_rgb},
-                               .disabledInk = 0xAE9FA8_rgb,
-                               .height = 64};
-constexpr ButtonStyle tile = {.face = Pressable(white, cream, sand, 56, {}),
-                              .disabled = {.top = 0xEFE3D3_rgb, .radius = 56},
-                              .text = {.size = 44, .bold = true, .color = ink},
-                              .disabledInk = 0xAE9FA8_rgb,
-                              .height = 400};
-constexpr ButtonStyle tab = {.face = Pressable(white, cream, sand, 40, {44, 0}),
-                             .disabled = {.top = 0xEFE3D3_rgb, .radius = 40, .padding = {44, 0}},
-                             .chosen = Pressable(0x3FB4BE_rgb, sea, 0x1D7A84_rgb, 40, {44, 0}),
-                             .text = {.size = 42, .bold = true, .color = ink},
-                             .disabledInk = 0xAE9FA8_rgb,
-                             .chosenInk = white,
-                             .height = 116};
-constexpr ButtonStyle choice = {
-    .text = {.size = 36, .color = ink}, .disabledInk = 0xAE9FA8_rgb, .height = 72};
+constexpr Surface Light(float radius, float padding) { return Raised(white, cream, sand, radius, padding); }
+
+constexpr ButtonStyle Pressable(const Surface& face, const TextStyle& text, float height = touch) {
+  return {.face = face,
+          .disabled = {.top = paleSand.Alpha(face.top.a), .radius = face.radius, .padding = face.padding},
+          .chosen = Raised(0x3FB4BE_rgb, sea, deepSea, face.radius, face.padding.x),
+          .text = text,
+          .disabledInk = 0xAE9FA8_rgb,
+          .chosenInk = white,
+          .height = height};
+}
+
+constexpr TextStyle Bold(float size, Color color = ink) {
+  return {.size = size, .bold = true, .color = color};
+}
+
+constexpr ButtonStyle primary = Pressable(Raised(0xEB6A40_rgb, coral, darkCoral, 44, 64), Bold(46, white));
+constexpr ButtonStyle secondary = Pressable(Light(44, 56), Bold(42));
+constexpr ButtonStyle tab = Pressable(Light(44, 44), Bold(42));
+constexpr ButtonStyle tile = Pressable(Light(56, 0), Bold(44), 400);
+constexpr ButtonStyle round = {.face = Light(pill, 0),
+                               .disabled = {.top = white.Alpha(.55f), .radius = pill},
+                               .text = Bold(42),
+                               .disabledInk = ink.Alpha(.35f),
+                               .height = touch};
+constexpr ButtonStyle quiet = Pressable({.padding = {24, 0}}, Bold(32, deepSea), 72);
+constexpr ButtonStyle choice = Pressable({}, {.size = 36, .color = ink}, 72);
 constexpr ButtonStyle option = {.face = {.radius = 24, .padding = {20, 0}},
                                 .chosen = {.top = 0xDDF0F1_rgb, .radius = 24, .padding = {20, 0}},
                                 .text = {.size = 38, .color = ink},
-                                .chosenInk = 0x1D7A84_rgb,
+                                .chosenInk = deepSea,
                                 .height = 84};
-constexpr ButtonStyle round = {.face = Pressable(white, cream, sand, pill, {}),
-                               .disabled = {.top = white.Alpha(.55f), .radius = pill},
-                               .text = {.size = 42, .bold = true, .color = ink},
-                               .disabledInk = ink.Alpha(.35f),
-                               .height = 132};
-
-constexpr float tightGap = 12, gap = 28, wideGap = 56, margin = 44, touch = 132;
 
 constexpr Motion press = {.1f, EaseType::EaseOutCubic}, appear = {.35f, EaseType::EaseOutBack},
                  leave = {.2f, EaseType::EaseInCubic}, pop = {.45f, EaseType::EaseSpring};
