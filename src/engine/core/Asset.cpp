@@ -1,5 +1,7 @@
 #include "engine/core/Asset.h"
 
+#include <algorithm>
+
 #include "engine/core/App.h"
 
 namespace Engine {
@@ -23,6 +25,13 @@ void Assets::Define(const std::type_info& type, std::string name, std::function<
 void Assets::Fill(Asset& asset) {
   const auto found = definitions().find({typeid(asset), asset.name()});
   if (found != definitions().end()) found->second(asset);
+}
+
+void Assets::Release(const Ref<Asset>& asset) {
+  const auto found = std::ranges::find(_all, asset.Get());
+  if (!asset || found == _all.end()) return;
+  const std::unique_ptr<Asset> untilReturn(*found);
+  _all.erase(found);
 }
 
 void Assets::Keep(std::string name, Asset* asset) {

@@ -33,6 +33,8 @@ class Assets {
 
   const std::vector<Asset*>& all() const { return _all; }
   void Keep(std::string name, Asset* asset);
+  /// Ends one that was made at run time, before the run does.
+  void Release(const Ref<Asset>& asset);
   /// Says how the asset of that type and name starts in every run.
   static void Define(const std::type_info& type, std::string name, std::function<void(Asset&)> fill);
   static void Fill(Asset& asset);

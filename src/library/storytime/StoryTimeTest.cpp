@@ -56,9 +56,11 @@ TEST_F(StoryTimeTest, AChildHearsAWholeStoryAndAnswersItsQuestions) {
   EXPECT_GE(heard.second, 4);
   EXPECT_EQ(storyParagraph->value(), -1);
 
+  const size_t kept = assets().all().size();
   VOXSwitch->value(false);
   OpenStory();
   EXPECT_EQ(ReadToTheEnd(), heard);
+  EXPECT_EQ(assets().all().size(), kept);  // the recordings of covers went with the shelf
 }
 
 TEST_F(StoryTimeTest, ComesBackToTheParagraphThatWasLeft) {

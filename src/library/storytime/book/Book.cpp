@@ -1,5 +1,6 @@
 #include "library/storytime/book/Book.h"
 
+#include "engine/core/App.h"
 #include "literacy/catalogue/AssetCatalogue.h"
 
 namespace Tandrel::StoryTimeZone {
@@ -56,6 +57,20 @@ static Task<Paragraph> LoadParagraph(ParagraphElement element) {
 }
 
 static std::string Because(const std::exception& error) { return std::string(" ") + error.what(); }
+
+Book::~Book() {
+  if (!App::isRunning()) return;
+  assets().Release(_title.audio);
+  for (const Session& session : _sessions) {
+    for (const Paragraph& paragraph : session.paragraphs) {
+      for (const Ref<AudioClip>& clip : paragraph.audio) assets().Release(clip);
+      if (!paragraph.assessment) continue;
+      const Assessment& asked = *paragraph.assessment;
+      for (const auto& clip : {asked.questionAudio, asked.correctAudio, asked.incorrectAudio})
+        assets().Release(clip);
+    }
+  }
+}
 
 Task<> Book::LoadTitleAsync() {
   const auto book = shared_from_this();

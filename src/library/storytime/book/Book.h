@@ -54,6 +54,8 @@ struct Session {
 class Book : public std::enable_shared_from_this<Book> {
  public:
   explicit Book(std::shared_ptr<const Document::BookDocument> document) : _document(std::move(document)) {}
+  /// Its recordings go with it.
+  ~Book();
 
   /// Each stage is run until it succeeds once.
   Task<> LoadTitleAsync();
