@@ -1,5 +1,5 @@
 #include "app-frame/flow/Branch.h"
-#include "app-frame/flow/FlowTree.h"
+#include "app-frame/flow/FlowTreeTester.h"
 #include "app-frame/flow/NodeEventListener.h"
 #include "app-frame/flow/NodeObject.h"
 #include "app-frame/flow/StackStateMachine.h"
@@ -69,6 +69,29 @@ TEST_F(FlowTest, MovesOfOneFrameRunAtItsEndInOrder) {
   EXPECT_EQ(a->object().name(), "a");
   EXPECT_FALSE(a->enabled());
   EXPECT_TRUE(c->enabled());
+}
+
+TEST_F(FlowTest, SomebodyWhoHearsOfAMoveMayMakeAnother) {
+  Start(ThreeLinks);
+  At("b")->PushImmediate();
+  At("b")->onLeave.Once([this] { At("c")->SetImmediate(); });
+  tree->PopImmediate();
+  EXPECT_EQ(tree->current(), At("c"));
+}
+
+TEST_F(FlowTest, KeysMoveTheFlow) {
+  Start(ThreeLinks);
+  const auto tester = tree->Attach<FlowTreeTester>();
+  tester->flowTree = tree;
+  tester->toPush = At("b");
+  tester->toPush2 = At("c");
+  app.Frame();
+  for (const auto& [key, expected] :
+       {std::pair{'1', " (a +b"}, {'2', " (b +c"}, {'w', " -c )b"}, {'e', " -b )a -a +c"}, {'q', ""}}) {
+    Keyboard::Current().Press(Key(key));
+    app.Frame();
+    EXPECT_EQ(Heard(), expected);
+  }
 }
 
 TEST_F(FlowTest, LinksClimbAndGroupsEndTheFlow) {
@@ -204,7 +227,11 @@ TEST_F(FlowTest, AStateMachineTellsBothSidesOfEachMove) {
     moves();
     EXPECT_EQ(Heard(), expected);
   }
-  EXPECT_EQ(states.states(), std::vector{c});
+  states.PushState(a);
+  EXPECT_EQ(states.states(), (std::vector{a, c}));
+  states.debugMode = true;
+  states.PopState();
+  EXPECT_EQ(log, (std::vector<std::string>{"Exitting: char", "Resuming: char"}));
 }
 
 }  // namespace Zelmor

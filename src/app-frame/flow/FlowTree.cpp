@@ -76,7 +76,9 @@ void FlowTree::PushImmediate(Ref<Node> node) {
 
 void FlowTree::PopImmediate() {
   if (_nodeStack.size() == 1) return Swap(nullptr);
+  const size_t depth = _nodeStack.size();
   Leave(current());
+  if (_nodeStack.size() != depth) return;  // somebody who heard of it has moved the flow
   _nodeStack.pop_back();
   Resume(current());
 }

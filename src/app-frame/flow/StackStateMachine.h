@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/core/Event.h"
+#include "engine/core/Log.h"
 #include "foundation/Names.h"
 
 namespace Zelmor {
@@ -16,10 +17,15 @@ class StackStateMachine {
   Event<T, T> onExit;      ///< The state that is gone, and the one that follows.
   Event<T, T> onResume;    ///< The state that came back, and the one that was popped.
   Event<T, T> onOverride;  ///< The state that was covered, and the one pushed on it.
+  bool debugMode = false;  ///< Logs every pop.
 
   T currentState() const { return _states.empty() ? T() : _states.back(); }
-  /// The current one last.
-  const std::vector<T>& states() const { return _states; }
+  /// The current one first.
+  std::vector<T> states() const { return {_states.rbegin(), _states.rend()}; }
+  int stateStackCount() const { return int(_states.size()); }
+  bool IsStateStackEmpty() const { return _states.empty(); }
+  static bool IsStateNull(const T& state) { return !state; }
+  bool IsStateDuplicate(const T& state) const { return !_states.empty() && _states.back() == state; }
 
   /// Pops every state, then puts this one in place of the last.
   void SetState(T state) {
@@ -45,7 +51,9 @@ class StackStateMachine {
     if (_states.size() < 2) return currentState();
     const T popped = currentState();
     _states.pop_back();
+    LogType("Exitting: ", popped);
     onExit(popped, currentState());
+    LogType("Resuming: ", currentState());
     onResume(currentState(), popped);
     return currentState();
   }
@@ -55,7 +63,12 @@ class StackStateMachine {
   }
 
  private:
-  bool IsNew(const T& state) const { return state && state != currentState(); }
+  bool IsNew(const T& state) const { return !IsStateNull(state) && !IsStateDuplicate(state); }
+  void LogType(const char* what, const T& reference) const {
+    if (!debugMode) return;
+    const auto& state = *reference;
+    Log::Info(what + ShortTypeName(typeid(state)));
+  }
   void Enter(const T& state, const T& previous) {
     _states.push_back(state);
     onEnter(state, previous);
