@@ -10,13 +10,25 @@ std::string LanguageTag::completeTag() const {
   return languageTag() + (IsBlank(dialectSubtag) ? "" : "-" + dialectSubtag);
 }
 
-std::optional<LanguageTag> LanguageTag::TryParse(std::string_view text) {
+void LanguageTag::SetParse(std::string_view text) {
   const std::vector<std::string> parts = Split(text, "-");
-  if (parts.size() < 2 || parts.size() > 3) return std::nullopt;
+  if (parts.size() < 2 || parts.size() > 3) {
+    throw ArgumentError("[Localization] Invalid input string format.", "text");
+  }
   const auto language = ParseEnumCaseInsensitive<LanguageCode>(parts[0]);
   const auto country = ParseEnumCaseInsensitive<CountryCode>(parts[1]);
-  if (!language || !country) return std::nullopt;
-  return LanguageTag{{*language, *country}, parts.size() == 3 ? parts[2] : ""};
+  if (!language || !country) throw ArgumentError("[Localization] Failed to parse input string.", "text");
+  *this = {{*language, *country}, parts.size() == 3 ? parts[2] : ""};
+}
+
+std::optional<LanguageTag> LanguageTag::TryParse(std::string_view text) {
+  try {
+    LanguageTag tag;
+    tag.SetParse(text);
+    return tag;
+  } catch (const ArgumentError&) {
+    return std::nullopt;
+  }
 }
 
 }  // namespace Zelmor

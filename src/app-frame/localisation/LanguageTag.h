@@ -17,6 +17,8 @@ struct LanguageTag : IETFLanguageTag {
   std::string completeTag() const;                                         ///< "en-GB-south"
   std::string ToString() const { return completeTag(); }
 
+  /// Fails for a text that is no language tag, and then stays as it is.
+  void SetParse(std::string_view text);
   static std::optional<LanguageTag> TryParse(std::string_view text);
 };
 

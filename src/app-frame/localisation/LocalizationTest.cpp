@@ -19,6 +19,20 @@ TEST_F(LocalizationTest, LanguageTags) {
   }
 }
 
+TEST_F(LocalizationTest, ATagSaysWhatIsWrongWithAText) {
+  LanguageTag tag = *LanguageTag::TryParse("en-GB-north");
+  for (const auto& [text, error] : {std::pair{"en", "[Localization] Invalid input string format."},
+                                    {"xx-GB", "[Localization] Failed to parse input string."}}) {
+    try {
+      tag.SetParse(text);
+      ADD_FAILURE() << text;
+    } catch (const ArgumentError& caught) {
+      EXPECT_STREQ(caught.what(), error);
+    }
+  }
+  EXPECT_EQ(tag.ToString(), "en-GB-north");
+}
+
 TEST_F(LocalizationTest, NamesEndInALanguage) {
   const ConfigOf<LocalizationSettings> settings;
   settings->primaryLanguageFallbacks = {*LanguageTag::TryParse("en-GB"), *LanguageTag::TryParse("en-US")};

@@ -1,5 +1,7 @@
 #include "app-frame/scenes/LoaderPopulator.h"
 
+#include <algorithm>
+
 namespace Zelmor {
 
 void ComponentLoaderPopulator::PopulateLoadableSet() {
@@ -12,7 +14,7 @@ void ComponentLoaderPopulator::PopulateLoadableSet() {
 
 void AssetSetLoaderPopulator::PopulateLoadableSet() {
   if (autoClearDestinationOnPopulate) destination->items.clear();
-  destination->items.insert(destination->items.end(), loadables.begin(), loadables.end());
+  std::ranges::copy_if(loadables, std::back_inserter(destination->items), &Ref<ILoadable>::operator bool);
 }
 
 }  // namespace Zelmor

@@ -24,16 +24,24 @@ class LoadingScreenElements : public Component {
   }
 };
 
-/// Shows a loading screen for as long as the scope lasts.
+/// Shows a copy of a loading screen, as a rule for as long as the scope lasts.
 class LoadingScreenScope {
  public:
-  explicit LoadingScreenScope(const Ref<LoadingScreenElements>& screen) : screen(Copy(screen)) {}
+  explicit LoadingScreenScope(const Ref<LoadingScreenElements>& loadingScreen, bool isDestroyOnFinish = true)
+      : screen(CopyOf(loadingScreen)), isDestroyOnFinish(isDestroyOnFinish) {}
   ~LoadingScreenScope() {
-    if (screen) screen->object().Destroy();
+    if (screen && isDestroyOnFinish) screen->object().Destroy();
   }
   LoadingScreenScope(const LoadingScreenScope&) = delete;
 
   const Ref<LoadingScreenElements> screen;
+  bool isDestroyOnFinish;
+
+ private:
+  static Ref<LoadingScreenElements> CopyOf(const Ref<LoadingScreenElements>& loadingScreen) {
+    if (!loadingScreen) throw ArgumentError("Loading Instance cannot be null!", "loadingScreenInstance");
+    return Copy(loadingScreen);
+  }
 };
 
 }  // namespace Zelmor

@@ -51,10 +51,11 @@ class LoadingTest : public TestApp {
 
 TEST_F(LoadingTest, LoadsOneThingAfterAnother) {
   Load([](LoadingOperator& loading) {
-    loading.loadables = {loading.Named("apples").Add<Cargo>()};
-    auto populator = loading.Named("pears").Add<ComponentLoaderPopulator>();
-    populator->Attach<Cargo>();
-    populator->destination = set;
+    auto assets = loading.Add<AssetSetLoaderPopulator>();
+    assets->loadables = {nullptr, loading.Named("pears").Add<Cargo>()};
+    auto components = loading.Named("apples").Add<ComponentLoaderPopulator>();
+    components->Attach<Cargo>();
+    components->destination = assets->destination = set;
   });
   EXPECT_EQ(heard, "started 0 apples 0.25");
   Run(.5f);
