@@ -1,5 +1,6 @@
 #include "app-frame/mornel/LoaderUI.h"
 
+#include "app/scenery/Afloat.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -41,26 +42,10 @@ void LoaderUI::Set(std::string progress, std::string details) {
   if (detailsText) detailsText->text(std::move(details));
 }
 
-namespace {
-
-/// Rocks on the waves.
-class Afloat : public Component {
- private:
-  void OnEnabled() override {
-    Animate({.seconds = 1.4f,
-             .ease = EaseType::EaseInOutSine,
-             .step = [this](float t) { object().localAngles({0, 0, 8 * t - 4}); },
-             .repeats = -1,
-             .pingPong = true});
-  }
-};
-
-}  // namespace
-
 TEMPLATE(loaderUI, LoaderUI& loader) {
   loader.Fill().Add<Panel>(Surface{.top = Theme::paper});
   const Ref<Column> column = loader.At(Centre).Add<Column>();
-  column->Add<Image>("sailboat", 360)->Attach<Afloat>();
+  column->Add<Image>("sailboat", 360)->Attach<Tandrel::Afloat>();
   loader.detailsText = column->Add<Label>("", Theme::title);
   loader.progressText = column->Add<Label>("", Theme::heading);
 }

@@ -15,6 +15,14 @@ class DialogModalWindowBuilder : public ModalWindowBuilder<DialogModalWindow> {
  public:
   ButtonBuilder option1Button{.isActive = false}, option2Button{.isActive = false};
 
+  void Clear() override {
+    ModalWindowBuilder::Clear();
+    for (ButtonBuilder* option : {&option1Button, &option2Button}) {
+      option->Clear();
+      option->isActive = false;
+    }
+  }
+
  protected:
   void SetContent(DialogModalWindow& window) override {
     ModalWindowBuilder::SetContent(window);

@@ -34,6 +34,10 @@ class InputFieldModalWindowBuilder : public ModalWindowBuilder<InputFieldModalWi
     _owner = owner;
     ModalWindowBuilder::Show();
   }
+  void Clear() override {
+    ModalWindowBuilder::Clear();
+    usePlaceholderTextAsHeader = false;
+  }
 
  private:
   void SetContent(InputFieldModalWindow& window) override;

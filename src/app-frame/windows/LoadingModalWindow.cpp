@@ -1,5 +1,6 @@
 #include "app-frame/windows/LoadingModalWindow.h"
 
+#include "app/scenery/Afloat.h"
 #include "app/scenery/Porthole.h"
 #include "engine/ui/Theme.h"
 
@@ -8,7 +9,7 @@ namespace Zelmor {
 LoadingModalWindow::LoadingModalWindow() {
   const Ref<Column> column = At(Centre).Add<Column>();
   const Ref<Tandrel::RoundWindow> sea = column->Add<Tandrel::RoundWindow>(420);
-  _boat = sea->At(Centre, {0, -10}).Add<Image>("sailboat", 200)->object();
+  sea->At(Centre, {0, -10}).Add<Image>("sailboat", 200)->Attach<Tandrel::Afloat>();
   sea->At(Bottom, {0, -80}).Add<Image>("waves", 200, Theme::sea);
   _bar = column->Width(420).Add<ProgressBar>();
   _description = column->Add<Label>("", Theme::sign);
@@ -20,11 +21,7 @@ void LoadingModalWindow::SetContent(float loadingProgress, const std::string& de
   _description->text(shouldShowLoadingLogs ? description : "");
 }
 
-void LoadingModalWindow::OnEnabled() {
-  Listen(App::Current().scenes.onUnloaded, &LoadingModalWindow::Hide);
-  const auto rock = [this](float share) { _boat->localAngles({0, 0, Blend(-7.f, 7.f, share)}); };
-  Animate({.seconds = 1.4f, .ease = EaseType::EaseInOutSine, .step = rock, .repeats = -1, .pingPong = true});
-}
+void LoadingModalWindow::OnEnabled() { Listen(App::Current().scenes.onUnloaded, &LoadingModalWindow::Hide); }
 
 void LoadingModalWindowBuilder::Show() {
   _isShowing = true;
@@ -34,6 +31,11 @@ void LoadingModalWindowBuilder::Show() {
 void LoadingModalWindowBuilder::Hide() {
   _isShowing = false;
   ModalWindowBuilderBase::Hide();
+}
+
+void LoadingModalWindowBuilder::Clear() {
+  loadingProgress = 0;
+  description.clear();
 }
 
 void LoadingModalWindowBuilder::UpdateLoadingProgress(float value) {

@@ -19,7 +19,6 @@ class LoadingModalWindow : public ModalWindowBase {
  private:
   void OnEnabled() override;
 
-  Ref<SceneObject> _boat;
   Ref<ProgressBar> _bar;
   Ref<Label> _description;
 };
@@ -31,6 +30,7 @@ class LoadingModalWindowBuilder : public ModalWindowBuilderBase<LoadingModalWind
 
   void Show();
   void Hide();
+  void Clear() override;
   // What changes while it is hidden shows the next time.
   void UpdateLoadingProgress(float value);
   void UpdateDescription(std::string text);

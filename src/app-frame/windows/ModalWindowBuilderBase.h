@@ -21,6 +21,8 @@ class ModalWindowBuilderBase : public Asset {
     window->Show();
   }
   void Hide() { GetWindow()->Hide(); }
+  /// Forgets what its buttons do and what was only for the last request.
+  virtual void Clear() {}
 
  protected:
   virtual void SetContent(Window&) {}

@@ -15,6 +15,12 @@ struct ButtonBuilder {
   bool hideWindowOnPress = true;
   std::vector<Ref<GameEvent>> events = {};  ///< A press raises them,
   Event<> actions = {};                     ///< then runs these.
+
+  /// Label and actions stay.
+  void Clear() {
+    hideWindowOnPress = true;
+    events.clear();
+  }
 };
 
 /// A window that says something and has a button below.
@@ -38,6 +44,8 @@ class ModalWindowBuilder : public ModalWindowBuilderBase<Window> {
   StringReference header, body;
   ButtonBuilder confirmButton;
   bool shouldUseTint = true, shouldUseOnTintPressedEvent = true;
+
+  void Clear() override { confirmButton.Clear(); }
 
  protected:
   void SetContent(Window& window) override {

@@ -74,6 +74,9 @@ TEST_F(WindowsTest, AQuestionHasTheAnswersThatAreActive) {
   Run(.5f);
   Tap("Go");
   EXPECT_EQ(heard, "gone");
+  leave->Clear();
+  leave->Show();
+  EXPECT_EQ(Seen(), "Stay ");
 }
 
 TEST_F(WindowsTest, TypingReachesTheFieldBelow) {
