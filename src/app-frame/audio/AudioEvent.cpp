@@ -1,6 +1,7 @@
 #include "app-frame/audio/AudioEvent.h"
 
 #include "app-frame/audio/AudioSwitch.h"
+#include "app-frame/audio/BGMPlayer.h"
 #include "engine/core/App.h"
 #include "foundation/collections/ListExtensions.h"
 
@@ -48,6 +49,10 @@ void BGMAudioEvent::Play(const Ref<AudioSource>& audioSource) {
   if (!BGMSwitch->value()) return;
   TakeOver(audioSource);
   StartClip(clip, true);
+}
+
+void BGMAudioEvent::PlayViaBGMPlayer() {
+  if (player) player->Play(this);
 }
 
 void SFXOrVOXAudioEvent::Play(const Ref<AudioSource>& audioSource) {

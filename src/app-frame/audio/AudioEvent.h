@@ -7,6 +7,8 @@
 
 namespace Zelmor {
 
+class BGMPlayer;
+
 /// A sound of the app: what to play, and how. It plays on a source that the caller gives, as a rule through
 /// the AudioChannel.
 class AudioEvent : public Asset {
@@ -34,8 +36,11 @@ class AudioEvent : public Asset {
 class BGMAudioEvent : public AudioEvent {
  public:
   Ref<AudioClip> clip;
+  Ref<BGMPlayer> player;  ///< The one that has it among its music.
 
   void Play(const Ref<AudioSource>& audioSource) override;
+  /// Changes that player's music to this; without a player it does nothing.
+  void PlayViaBGMPlayer();
   void Stop() override { StopSource(); }
 };
 

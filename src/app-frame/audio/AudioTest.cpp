@@ -5,6 +5,7 @@
 #include "app-frame/audio/GlobalSFXGameEventListener.h"
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
 #include "app-frame/audio/VolumePromptScenario.h"
+#include "app-frame/windows/InfoModalWindow.h"
 #include "engine/device/Content.h"
 #include "engine/device/Files.h"
 #include "engine/sound/DeviceSound.h"
@@ -153,7 +154,7 @@ TEST_F(AudioTest, SoundsEndWithTheirScene) {
   };
   const auto scene = Play([](Scene& scene) {
     scene.Add<Speaker>();
-    scene.Add<BGMPlayer>()->bGMAudioEvent = MakeAsset<BGMAudioEvent>("music");
+    scene.Add<BGMPlayer>()->bGMAudioEvents = {MakeAsset<BGMAudioEvent>("music")};
   });
   const auto speaker = scene->root().GetBelow<Speaker>();
   speaker->heard = &heard;
@@ -174,14 +175,14 @@ TEST_F(AudioTest, MusicFollowsItsSwitch) {
   const auto music = MakeAsset<BGMAudioEvent>("music"), other = MakeAsset<BGMAudioEvent>("other music");
   music->clip = other->clip = Clip(1);
   BGMSwitch->value(false);
-  const auto player = Add<BGMPlayer>([=](BGMPlayer& player) { player.bGMAudioEvent = music; });
+  Add<BGMPlayer>([=](BGMPlayer& player) { player.bGMAudioEvents = {music, other}; });
   Run(1);
   EXPECT_FALSE(music->isPlaying());
   BGMSwitch->value(true);
   Run(3);
   EXPECT_TRUE(music->isPlaying());
 
-  player->Play(other);
+  other->PlayViaBGMPlayer();
   EXPECT_FALSE(music->isPlaying());
   EXPECT_TRUE(other->isPlaying());
   BGMSwitch->value(false);
@@ -255,13 +256,14 @@ TEST_F(AudioTest, AVoiceFromTheCatalogueTriesAgain) {
 }
 
 TEST_F(AudioTest, WhoHearsNothingIsToldWhy) {
-  const auto prompt = Add<VolumePromptScenario>([this](VolumePromptScenario& prompt) {
-    prompt.onNoVolume += Hear("volume ");
-    prompt.onMuteSwitch += Hear("switch ");
+  const auto prompt = Add<VolumePromptScenario>([](VolumePromptScenario& prompt) {
+    prompt.noSoundNoVolumeScenarioModal->body = "volume ";
+    prompt.noSoundMuteSwitchScenarioModal->body = "switch ";
   });
   for (const DeviceSound device : {DeviceSound(), {true, false}, {false, true}, {true, true}}) {
     RunState<DeviceSound>() = device;
     prompt->NoSoundScenario();
+    heard += FindAny<InfoModalWindow>()->body->text();
   }
   EXPECT_EQ(Heard(), "volume volume switch volume ");
 }

@@ -4,6 +4,12 @@
 
 namespace Zelmor {
 
+void BGMPlayer::OnCreate() {
+  _myAudioSource = Attach<AudioSource>();
+  for (const Ref<BGMAudioEvent>& bGM : bGMAudioEvents) bGM->player = this;
+  if (!bGMAudioEvents.empty()) _currentBGM = bGMAudioEvents.front();
+}
+
 void BGMPlayer::OnEnabled() { Listen(BGMSwitch->onValueChanged, &BGMPlayer::OnBGMPreferenceChanged); }
 
 void BGMPlayer::OnFirstFrame() {
@@ -13,17 +19,18 @@ void BGMPlayer::OnFirstFrame() {
 void BGMPlayer::OnBGMPreferenceChanged(bool isOn) { isOn ? Play() : Stop(); }
 
 void BGMPlayer::Play(const Ref<BGMAudioEvent>& bGM) {
-  if (bGM == bGMAudioEvent && _myAudioSource->isPlaying()) return;
-  bGMAudioEvent = bGM;
+  if (bGM == _currentBGM && _myAudioSource->isPlaying()) return;
+  bGM->player = this;
+  _currentBGM = bGM;
   Play();
 }
 
 void BGMPlayer::Play() {
-  if (bGMAudioEvent) bGMAudioEvent->Play(_myAudioSource);
+  if (_currentBGM) _currentBGM->Play(_myAudioSource);
 }
 
 void BGMPlayer::Stop() {
-  if (bGMAudioEvent) bGMAudioEvent->Stop();
+  if (_currentBGM) _currentBGM->Stop();
 }
 
 }  // namespace Zelmor

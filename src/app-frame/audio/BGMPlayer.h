@@ -7,7 +7,8 @@ namespace Zelmor {
 /// Plays a scene's music on a source of its own, while the player has music switched on.
 class BGMPlayer : public Component {
  public:
-  Ref<BGMAudioEvent> bGMAudioEvent;
+  /// It begins with the first.
+  std::vector<Ref<BGMAudioEvent>> bGMAudioEvents;
   bool playOnStart = true;
 
   /// Changes the music; what plays already goes on.
@@ -16,11 +17,12 @@ class BGMPlayer : public Component {
   void Stop();
 
  private:
-  void OnCreate() override { _myAudioSource = Attach<AudioSource>(); }
+  void OnCreate() override;
   void OnEnabled() override;
   void OnFirstFrame() override;
   void OnBGMPreferenceChanged(bool isOn);
 
+  Ref<BGMAudioEvent> _currentBGM;
   Ref<AudioSource> _myAudioSource;
 };
 

@@ -3,14 +3,23 @@
 #include "engine/core/Component.h"
 #include "foundation/Names.h"
 
+namespace Zelmor {
+class InfoModalWindowBuilder;
+}
+
 namespace Tandrel {
 
-/// Finds the right help for somebody who hears nothing. The scene binds a window to each.
+/// Tells somebody who hears nothing what to do about it, in a window for each cause.
 class VolumePromptScenario : public Component {
  public:
-  Event<> onNoVolume, onMuteSwitch;
+  VolumePromptScenario();
 
+  Ref<InfoModalWindowBuilder> noSoundNoVolumeScenarioModal, noSoundMuteSwitchScenarioModal;
+
+  /// Finds the cause by itself.
   void NoSoundScenario();
+  void NoSoundNoVolumeScenario();
+  void NoSoundMuteSwitchScenario();
 };
 
 }  // namespace Tandrel

@@ -2,6 +2,7 @@
 #include "app-frame/audio/AudioSwitch.h"
 #include "app-frame/audio/BGMPlayer.h"
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
+#include "app-frame/audio/VolumePromptScenario.h"
 #include "app/gallery/Gallery.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
@@ -22,7 +23,7 @@ static void AddSwitch(const Ref<Column>& card, const char* name, const Ref<Audio
 }
 
 GALLERY_PAGE(Sound, "drum") {
-  page.Add<BGMPlayer>()->bGMAudioEvent = music;
+  page.Add<BGMPlayer>()->bGMAudioEvents = {music};
   const Ref<Column> switches = page.Card("Sound");
   AddSwitch(switches, "Music", BGMSwitch);
   AddSwitch(switches, "Effects", SFXSwitch);
@@ -33,6 +34,8 @@ GALLERY_PAGE(Sound, "drum") {
     AudioChannel::Play(story, {said, [=] { said->text("The end"); }});
   };
   switches->Add<Button>("Skip", Theme::secondary)->onClicked += &AudioChannel::SkipAllTrackedVOXAudioEvent;
+  switches->Add<Button>("I hear nothing", Theme::quiet)->onClicked +=
+      {page.Attach<VolumePromptScenario>(), &VolumePromptScenario::NoSoundScenario};
 
   const Ref<Grid> effects = page.Card("Effects")->Add<Grid>(2);
   for (const char* name : {"tap", "pop", "right", "wrong", "star", "win", "slide", "page"}) {
