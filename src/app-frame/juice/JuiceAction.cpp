@@ -103,11 +103,11 @@ std::function<void(float)> Change(const JuiceAction& action, SceneObject& target
   return VisitValue(action.actionType, target, [&](auto get, auto set) -> std::function<void(float)> {
     auto from = get(), to = from;
     Read(action, to);
-    if (action.isRelative) to = to + from;
+    if (action.isRelative && action.actionType != Alpha) to = to + from;
     if (action.isFrom) std::swap(from, to);
     auto way = to - from;
     if constexpr (std::same_as<decltype(way), Vec3>) {
-      if (action.aspect() == Aspect::Turn) way = {ShortWay(way.x), ShortWay(way.y), ShortWay(way.z)};
+      if (action.aspect(target) == Aspect::Turn) way = {ShortWay(way.x), ShortWay(way.y), ShortWay(way.z)};
     }
     return [=](float t) { set(t == 1 ? to : from + way * t); };
   });
@@ -119,18 +119,19 @@ Tween JuiceAction::CreateTween(SceneObject& target) const {
   const bool turnsAround = actionType == RotateAround || actionType == RotateAroundLocal;
   Tween tween{.ease = easing,
               .step = turnsAround ? TurnAround(*this, target) : Change(*this, target),
-              .aspect = aspect()};
+              .aspect = aspect(target)};
   if (isFrom) tween.step(0);
   return tween;
 }
 
-Aspect JuiceAction::aspect() const {
+Aspect JuiceAction::aspect(const SceneObject& target) const {
   switch (keptType()) {
     case MoveLocal:
     case MoveAnchored:
     case MoveAnchor: return Aspect::Place;
     case RotateLocal: return Aspect::Turn;
     case Scale: return Aspect::Size;
+    case Alpha: return target.Get<CanvasGroup>() ? Aspect::Fade : Aspect::Look;
     default: return Aspect::Look;
   }
 }

@@ -47,14 +47,15 @@ struct JuiceAction {
   AxisRotation axisRotationValue;
   Anchors anchorsValue;
   Engine::Color color = white;
+  std::vector<Ref<SceneObject>> targets = {};  ///< None: those of its flow.
 
   Easing easing;
   bool isFrom = false;      ///< Jumps to the given value and comes back.
-  bool isRelative = false;  ///< The given value is added to the present one.
+  bool isRelative = false;  ///< The given value is added to the present one, except for the alpha.
 
   /// Jumps, if it has to, and answers how it goes on from there.
   Tween CreateTween(SceneObject& target) const;
-  Aspect aspect() const;
+  Aspect aspect(const SceneObject& target) const;
   /// Actions that change the same value have the same kept type.
   ActionType keptType() const;
   /// Answers what puts the value back that the target has now.

@@ -76,8 +76,8 @@ void JuiceMachine::Begin(JuiceFlow flow) {
   flow.onStart();
   if (flow.targets.empty()) flow.targets = {_owner.object()};
   std::function<void()> onComplete = flow.onComplete;
-  for (const Ref<SceneObject>& target : flow.targets) {
-    for (const JuiceAction& action : flow.actions) {
+  for (const JuiceAction& action : flow.actions) {
+    for (const Ref<SceneObject>& target : action.targets.empty() ? flow.targets : action.targets) {
       if (target && _isPlaying) Animate(flow, action, *target, std::exchange(onComplete, nullptr));
     }
   }
@@ -85,10 +85,11 @@ void JuiceMachine::Begin(JuiceFlow flow) {
 
 void JuiceMachine::Animate(const JuiceFlow& flow, const JuiceAction& action, SceneObject& target,
                            std::function<void()> onComplete) {
-  tweens().TakeOver(target, action.aspect());
+  const Aspect aspect = action.aspect(target);
+  tweens().TakeOver(target, aspect);
   const bool isKept = std::ranges::any_of(
       _kept, [&](const Kept& kept) { return kept.target == target && kept.type == action.keptType(); });
-  if (!isKept) _kept.push_back({target, action.keptType(), action.aspect(), action.Keep(target)});
+  if (!isKept) _kept.push_back({target, action.keptType(), aspect, action.Keep(target)});
 
   Tween tween = action.CreateTween(target);
   tween.seconds = flow.duration;

@@ -145,6 +145,7 @@ TEST_F(JuiceTest, ActionsChangeEveryKindOfValue) {
   const auto canvas = scene->Add<Canvas>();
   const auto panel = canvas->At(TopLeft).Size(100, 100).Add<Juicy>();
   const auto group = panel->Attach<CanvasGroup>();
+  const auto face = panel->Attach<Image>("");
   app.Frame();
 
   auto turned = [&] { return object.rotation() * Vec3(1, 0, 0); };
@@ -189,9 +190,13 @@ TEST_F(JuiceTest, ActionsChangeEveryKindOfValue) {
   const Vec3 place = panel->object().localPosition();
   panel->juice.flows = {{.duration = .1f,
                          .actions = {{.actionType = A::MoveAnchored, .vector3Value = {30, -20}},
-                                     {.actionType = A::Alpha, .floatValue = .5f}}}};
+                                     {.actionType = A::Alpha, .floatValue = .5f, .isRelative = true},
+                                     {.actionType = A::Color, .color = {0, 1, 0, 1}},
+                                     {.actionType = A::ScaleUniform, .floatValue = 2, .targets = {object}}}}};
   panel->juice.Play(false);
   Run(.2f);
+  EXPECT_EQ(face->color, (Color{0, 1, 0, 1}));
+  EXPECT_EQ(object.localScale().x, 2);
   EXPECT_EQ(panel->object().localPosition(), place + Vec3(30, -20));
   EXPECT_EQ(group->alpha, .5f);
   panel->juice.Revert();

@@ -33,9 +33,10 @@ AnimationComposition& AnimationComposition::Fade(float to, Tween tween, std::opt
   };
   return Add([=](SceneObject& target) {
     if (from) alpha(*from).CreateTween(target).step(1);
+    const Tween change = alpha(to).CreateTween(target);
     Tween fade = tween;
-    fade.step = alpha(to).CreateTween(target).step;
-    fade.aspect = Aspect::Look;
+    fade.step = change.step;
+    fade.aspect = change.aspect;
     return fade;
   });
 }

@@ -13,7 +13,7 @@ class SceneObject;
 
 /// What a tween changes of its object. A new one for the same aspect takes over: the one before completes
 /// where it stands.
-enum class Aspect { Any, Place, Turn, Size, Look };
+enum class Aspect { Any, Place, Turn, Size, Look, Fade };
 
 /// Something that changes over time: `step` gets 0 to 1, bent by `ease`, and the very end once.
 struct Tween {
