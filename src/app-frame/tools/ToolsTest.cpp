@@ -1,4 +1,5 @@
 #include "app-frame/tools/BezierPoint.h"
+#include "app-frame/tools/Hierarchy.h"
 #include "app-frame/tools/HorizontalLayout.h"
 #include "app-frame/tools/PhysicsCastIgnoreScope.h"
 #include "engine/physics/Collider.h"
@@ -45,6 +46,30 @@ TEST_F(FrameToolsTest, AQueryPassesOverWhatTheScopeHides) {
   }
   EXPECT_EQ(found(), "held below ");
   EXPECT_EQ(held->object().layer, 5);
+}
+
+TEST_F(FrameToolsTest, FindsWhatLiesDeepBelow) {
+  const Ref<Scene> scene = Play([](Scene& scene) {
+    const auto ship = scene.Named("ship").Add<BoxCollider>(Vec2{1, 1});
+    ship->Add("deck")->Add("mast")->Add("sail");
+    ship->Add("sail");
+  });
+  const SceneObject& ship = *scene->root().Find("ship");
+  using enum SearchType;
+  const struct {
+    const char* path;
+    SearchType type;
+    const char* above;
+  } cases[] = {{"sail", BreadthFirst, "ship"},
+               {"sail", DepthFirst, "mast"},
+               {"mast/sail", BreadthFirst, "mast"},
+               {"mast/sail", DepthFirst, ""},
+               {"ship", BreadthFirst, ""}};
+  for (const auto& [path, type, above] : cases) {
+    const Ref<SceneObject> found = FindDeepChild(ship, path, type);
+    EXPECT_EQ(found ? found->parent()->name() : "", above) << path << " " << int(type);
+  }
+  EXPECT_TRUE(GetComponentInRoot<Collider>(*FindDeepChild(ship, "mast")));
 }
 
 TEST(BezierPoint, GoesFromTheFirstPointToTheLast) {
