@@ -14,11 +14,13 @@ class Flow;
 /// One state of a flow: a plain object that belongs to whoever made it. It hears of the moves that touch it.
 class FlowNode : public Object {
  public:
-  explicit FlowNode(Flow& flow) : _flow(flow) {}
+  explicit FlowNode(Flow& flow, Ref<FlowNode> parent = {}) : _flow(flow), _parent(parent) {}
 
   bool enableEventCallbacks = true;
 
   Ref<Flow> flow() const { return _flow; }
+  /// The node that it was made for, or nothing.
+  Ref<FlowNode> parent() const { return _parent; }
 
  private:
   friend class Flow;
@@ -33,6 +35,7 @@ class FlowNode : public Object {
   virtual void OnNodeSuspend(Ref<FlowNode> /*newNode*/, const std::any& /*data*/) {}
 
   const Ref<Flow> _flow;
+  const Ref<FlowNode> _parent;
 };
 
 /// Which events reach the nodes that a move touches.

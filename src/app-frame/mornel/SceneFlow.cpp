@@ -4,7 +4,9 @@
 
 namespace Mornel {
 
-SceneFlowNode::SceneFlowNode(SceneFlow& flow) : FlowNode(flow) { flow.AddToFlowNodeList(this); }
+SceneFlowNode::SceneFlowNode(SceneFlow& flow, Ref<FlowNode> parent) : FlowNode(flow, parent) {
+  flow.AddToFlowNodeList(this);
+}
 
 void SceneFlow::AddToFlowNodeList(const Ref<SceneFlowNode>& node) {
   if (!Contains(_flowList, node)) _flowList.push_back(node);

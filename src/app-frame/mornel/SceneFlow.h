@@ -18,7 +18,7 @@ enum class SceneFlowNodeSite {
 class SceneFlowNode : public FlowNode {
  public:
   /// Adds itself to the flow's list.
-  explicit SceneFlowNode(SceneFlow& flow);
+  explicit SceneFlowNode(SceneFlow& flow, Ref<FlowNode> parent = {});
 
  private:
   friend class SceneFlow;
@@ -39,7 +39,7 @@ class SceneFlowNode : public FlowNode {
 template <class TFlow>
 class SceneFlowNodeOf : public SceneFlowNode {
  public:
-  explicit SceneFlowNodeOf(TFlow& flow) : SceneFlowNode(flow) {}
+  explicit SceneFlowNodeOf(TFlow& flow, Ref<FlowNode> parent = {}) : SceneFlowNode(flow, parent) {}
 
   Ref<TFlow> flow() const { return static_cast<TFlow*>(SceneFlowNode::flow().Get()); }
 };
