@@ -35,6 +35,7 @@ Window::Window(const std::string& title, Kind kind, int width, int height)
   if (!_handles->window) throw InvalidOperationError(SDL_GetError());
   _handles->context = SDL_GL_CreateContext(_handles->window);
   if (!_handles->context) throw InvalidOperationError(SDL_GetError());
+  Keyboard::Current().isOnScreen = SDL_HasScreenKeyboardSupport();
   _painter = std::make_unique<Painter>(!isHidden);
   Resize();
 }
@@ -59,6 +60,11 @@ constexpr int64_t mouse = -1;
 static_assert(int(Key::Up) == SDLK_UP && int(Key::KeypadEnter) == SDLK_KP_ENTER &&
               int(Key::Back) == SDLK_AC_BACK);
 
+static void Paste() {
+  const std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), &SDL_free);
+  if (text) Keyboard::Current().Type(text.get());
+}
+
 void Window::TakeEvents() {
   int width = 1, height = 1;
   SDL_GetWindowSize(_handles->window, &width, &height);
@@ -72,7 +78,11 @@ void Window::TakeEvents() {
       case SDL_QUIT: App::Current().Quit(); break;
       case SDL_WINDOWEVENT:
         if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Resize();
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) App::Current().TellFocus(true);
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) App::Current().TellFocus(false);
         break;
+      case SDL_APP_WILLENTERBACKGROUND: App::Current().TellPause(true); break;
+      case SDL_APP_DIDENTERFOREGROUND: App::Current().TellPause(false); break;
       case SDL_MOUSEBUTTONDOWN: pointers.Press(mouse, underMouse(event.button.x, event.button.y)); break;
       case SDL_MOUSEMOTION: pointers.Move(mouse, underMouse(event.motion.x, event.motion.y)); break;
       case SDL_MOUSEBUTTONUP: pointers.Release(mouse, underMouse(event.button.x, event.button.y)); break;
@@ -83,10 +93,15 @@ void Window::TakeEvents() {
       case SDL_FINGERMOTION: pointers.Move(finger.fingerId, screen(finger.x, finger.y)); break;
       case SDL_FINGERUP: pointers.Release(finger.fingerId, screen(finger.x, finger.y)); break;
       case SDL_TEXTINPUT: keyboard.Type(event.text.text); break;
-      case SDL_KEYDOWN: keyboard.Press(Key(event.key.keysym.sym)); break;
+      case SDL_KEYDOWN:
+        keyboard.Press(Key(event.key.keysym.sym));
+        if (event.key.keysym.sym == SDLK_v && event.key.keysym.mod & KMOD_CTRL) Paste();
+        break;
       case SDL_KEYUP: keyboard.Release(Key(event.key.keysym.sym)); break;
     }
   }
+  const bool isTyping = bool(keyboard.focused());
+  if (isTyping != SDL_IsTextInputActive()) isTyping ? SDL_StartTextInput() : SDL_StopTextInput();
 }
 
 void Window::Run() {
