@@ -57,6 +57,8 @@ class IPointerHandler {
 /// there is released without a click.
 class IDragHandler {
  public:
+  /// Else the next one above may follow.
+  virtual bool TakesDrags() const { return true; }
   /// `moved` tells how far in the world since the last call.
   virtual void OnDrag(Pointer& pointer, Vec2 moved) = 0;
 

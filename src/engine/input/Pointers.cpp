@@ -13,7 +13,7 @@ namespace Engine {
 namespace {
 
 /// How far a finger may stray in the world before it drags.
-constexpr float tremble = .24f;
+constexpr float tremble = .4f;
 
 struct Hit {
   Ref<SceneObject> touched, target;
@@ -39,6 +39,24 @@ Hit HitAt(Vec2 world) {
     if (As<Panel>(hit)) return {hit->object(), {}};  // it hides what lies behind
   }
   return {};
+}
+
+Ref<IDragHandler> FollowerAbove(Ref<SceneObject> object) {
+  for (; object; object = object->parent()) {
+    for (const auto& component : object->components()) {
+      auto* handler = Awake<IDragHandler>(component);
+      if (handler && handler->TakesDrags()) return handler;
+    }
+  }
+  return {};
+}
+
+std::vector<Ref<IPointerHandler>> HandlersOn(const SceneObject& object) {
+  std::vector<Ref<IPointerHandler>> handlers;
+  for (const auto& component : object.components()) {
+    if (auto* handler = Awake<IPointerHandler>(component)) handlers.push_back(handler);
+  }
+  return handlers;
 }
 
 template <class Event>
@@ -68,59 +86,55 @@ Pointer* Pointers::Find(int64_t finger) {
 
 void Pointers::TellScene() {
   for (const News& news : std::exchange(_news, {})) {
+    Pointer* pointer = Find(news.finger);
     if (news.kind == News::Roll) {
       Roll(news);
-      continue;
-    }
-    Pointer* pointer = Find(news.finger);
-    if (!pointer && news.kind == News::Press) {
-      size_t id = 0;
-      while (Record(id).isDown()) ++id;
-      if (id > 0 && !takesSeveral) continue;
-      pointer = &Record(id);
-      pointer->_finger = news.finger;
-      pointer->position = news.position;
-      Press(*pointer);
-    } else if (!pointer && !primary().isDown()) {
-      primary().position = news.position;  // only a mouse moves without a press
     } else if (pointer) {
       const Vec2 before = pointer->worldPosition().xy();
       pointer->position = news.position;
       Drag(*pointer, before);
       if (news.kind == News::Release) Release(*pointer);
+    } else if (news.kind == News::Press) {
+      Press(news);
+    } else if (!primary().isDown()) {
+      primary().position = news.position;  // only a mouse moves without a press
     }
   }
 }
 
 void Pointers::Roll(const News& news) {
   const Hit hit = HitAt(View::Current().ToWorld(news.position));
-  const Ref<IDragHandler> taker = hit.touched ? hit.touched->GetAbove<IDragHandler>() : nullptr;
-  if (taker) Guard("wheel", [&] { taker->OnDrag(primary(), {0, news.up}); });
+  if (const Ref<IDragHandler> follower = FollowerAbove(hit.touched)) {
+    Guard("wheel", [&] { follower->OnDrag(primary(), {0, news.up}); });
+  }
 }
 
-void Pointers::Press(Pointer& pointer) {
-  const Vec2 world = pointer.worldPosition().xy();
-  const Hit hit = HitAt(world);
+void Pointers::Press(const News& news) {
+  size_t id = 0;
+  while (Record(id).isDown()) ++id;
+  if (id > 0 && !takesSeveral) return;
+  Pointer& pointer = Record(id);
+  pointer._finger = news.finger;
+  pointer.position = news.position;
   pointer._isDown = true;
   pointer._downFrame = Time::frame();
-  pointer._start = world;
+  pointer._start = pointer.worldPosition().xy();
+  const Hit hit = HitAt(pointer._start);
   pointer._touched = hit.touched;
   pointer._pressed = hit.target;
   pointer._dragged = {};
   pointer._handlers.clear();
   if (!hit.target) return;
-  for (const auto& component : hit.target->components()) {
-    if (auto* handler = Awake<IPointerHandler>(component)) pointer._handlers.push_back(handler);
-  }
+  pointer._handlers = HandlersOn(*hit.target);
   TellAll(std::vector(pointer._handlers), &IPointerHandler::OnPointerDown, pointer);
 }
 
 void Pointers::Drag(Pointer& pointer, Vec2 before) {
   const Vec2 world = pointer.worldPosition().xy();
-  if (!pointer._dragged && pointer._touched && Length(world - pointer._start) > tremble) {
-    pointer._dragged = pointer._touched->GetAbove<IDragHandler>();
-    const Ref<Component> taker = As<Component>(pointer._dragged);
-    if (taker && pointer._pressed != taker->object()) {
+  if (!pointer._dragged && Length(world - pointer._start) > tremble) {
+    pointer._dragged = FollowerAbove(pointer._touched);
+    const Ref<Component> follower = As<Component>(pointer._dragged);
+    if (follower && pointer._pressed != follower->object()) {
       pointer._pressed = {};
       TellAll(std::exchange(pointer._handlers, {}), &IPointerHandler::OnPointerUp, pointer);
     }
@@ -132,11 +146,10 @@ void Pointers::Drag(Pointer& pointer, Vec2 before) {
 void Pointers::Release(Pointer& pointer) {
   pointer._isDown = false;
   pointer._upFrame = Time::frame();
-  const auto handlers = std::exchange(pointer._handlers, {});
   const Ref<SceneObject> pressed = std::exchange(pointer._pressed, {});
   const bool isClick = pressed && HitAt(pointer.worldPosition().xy()).target == pressed;
-  TellAll(handlers, &IPointerHandler::OnPointerUp, pointer);
-  if (isClick) TellAll(handlers, &IPointerHandler::OnPointerClick, pointer);
+  TellAll(std::exchange(pointer._handlers, {}), &IPointerHandler::OnPointerUp, pointer);
+  if (isClick && pressed) TellAll(HandlersOn(*pressed), &IPointerHandler::OnPointerClick, pointer);
 }
 
 Vec2 Pointers::MiddleOf(const Component& target) {

@@ -43,7 +43,7 @@ class Pointers {
   Pointer& Record(size_t id);
   Pointer* Find(int64_t finger);
   void Roll(const News& news);
-  void Press(Pointer& pointer);
+  void Press(const News& news);
   void Drag(Pointer& pointer, Vec2 before);
   void Release(Pointer& pointer);
 

@@ -23,7 +23,7 @@ Vec2 Button::Measure(float width) const {
 
 void Button::interactable(bool value) {
   if (std::exchange(_interactable, value) == value) return;
-  _isPressed &= value;
+  if (!value) Press(false);
   Refresh();
 }
 

@@ -24,8 +24,10 @@ void ScrollView::ScrollTo(float offset) {
 }
 
 void ScrollView::Show(const SceneObject& target) {
-  const Vec3 middle = object().FromWorld(target.ToWorld() * Vec3(target.bounds.Centre()));
-  ScrollTo(_offset + object().bounds.Centre().y - middle.y);
+  const auto corners = WorldCorners(target);
+  const float foot = object().FromWorld(corners[0]).y, top = object().FromWorld(corners[2]).y;
+  const Rect& area = object().bounds;
+  if (foot < area.min.y || top > area.max.y) ScrollTo(_offset + area.Centre().y - (foot + top) / 2);
 }
 
 bool ScrollView::Arrange() {

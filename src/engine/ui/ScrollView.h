@@ -17,7 +17,7 @@ class ScrollView : public Visual, public IDragHandler {
   /// 1 at the top, 0 at the bottom. It never goes further.
   float verticalNormalizedPosition() const;
   void verticalNormalizedPosition(float value);
-  /// Brings something in the content as near to the middle as it goes.
+  /// Brings something in the content to the middle unless all of it can be seen.
   void Show(const SceneObject& target);
 
  private:
@@ -26,6 +26,7 @@ class ScrollView : public Visual, public IDragHandler {
   bool Arrange() override;
   void Draw(Painter& painter) const override;
   void OnFrame() override;
+  bool TakesDrags() const override { return canScroll(); }
   void OnDrag(Pointer& pointer, Vec2 moved) override;
   void ScrollTo(float offset);
 

@@ -5,6 +5,7 @@
 #include "engine/data/Text.h"
 #include "engine/input/Pointers.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/ScrollView.h"
 
 namespace Engine {
 
@@ -106,7 +107,8 @@ void TextField::OnPointerDown(Pointer& pointer) {
 void TextField::OnFocus(bool hasFocus) {
   _line->hasCaret = hasFocus;
   isInUse(hasFocus);
-  if (!hasFocus) onEndEdit(_text);
+  if (!hasFocus) return onEndEdit(_text);
+  if (const Ref<ScrollView> view = GetAbove<ScrollView>()) view->Show(object());
 }
 
 void TextField::OnText(const std::string& text) {

@@ -6,10 +6,9 @@ namespace Engine {
 
 Toggle::Toggle(std::string text, bool isOn) : Toggle(std::move(text), Theme::choice) {
   content().spread = Align::Start;
-  const Ref<Mask> box = content().Size(56, 56).Add<Mask>();
-  _box = box->Attach<Panel>(Theme::tickBox);
-  _tick = box->Fill(8).Add<Image>("tick");
-  box->object().SetFirst();
+  _box = content().Size(56, 56).Add<Panel>(Theme::tickBox);
+  _box->object().SetFirst();
+  _tick = _box->Fill(8).Add<Image>("tick");
   _isOn = isOn;
   Toggle::Show();
 }
