@@ -34,12 +34,15 @@ class Gallery : public Screen {
   Gallery() {
     Scenery::Planks(*this);
     constexpr Color skies[] = {0x8FD3EE_rgb, 0xFFDFA0_rgb, 0xC9C2F0_rgb, 0xF9C3CF_rgb, 0xC4E8B4_rgb};
-    const int pages = int(entries().size());
-    const Ref<Grid> wall = At(Centre).Add<Grid>(pages > 5 ? (pages + 1) / 2 : pages, Theme::wideGap);
+    const int pages = int(entries().size()), rows = (pages + 5) / 6;
+    TextStyle words = Theme::heading;
+    words.size = 38;
+    const Ref<Grid> wall = At(Centre).Add<Grid>((pages + rows - 1) / rows, Theme::wideGap);
     int count = 0;
     for (const GalleryEntry& entry : entries()) {
-      wall->Add<Porthole>(entry.name, entry.picture, 300, skies[count++ % 5])->onClicked +=
-          {this, [=, this] { Open(entry); }};
+      const Ref<Porthole> way = wall->Add<Porthole>(entry.name, entry.picture, 230, skies[count++ % 5]);
+      way->label->style(words);
+      way->onClicked += {this, [=, this] { Open(entry); }};
     }
   }
 
