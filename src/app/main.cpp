@@ -1,12 +1,19 @@
+#include <cstdio>
+
 #include "engine/core/App.h"
 #include "engine/sound/Loudspeaker.h"
 #include "engine/window/Window.h"
 
 /// Opens the app; developers may name another scene to begin with.
 int main(int count, char** arguments) {
-  Engine::App app;
-  Engine::Loudspeaker::OpenCard();
-  Engine::Window window("Tandrel");
-  app.Start(count > 1 ? arguments[1] : "StoryShelf");
-  window.Run();
+  try {
+    Engine::App app;
+    Engine::Loudspeaker::OpenCard();
+    Engine::Window window("Tandrel");
+    app.Start(count > 1 ? arguments[1] : "StoryShelf");
+    window.Run();
+  } catch (const std::exception& error) {
+    std::fprintf(stderr, "%s\n", error.what());
+    return 1;
+  }
 }

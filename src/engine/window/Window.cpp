@@ -25,6 +25,10 @@ Window::Window(const std::string& title, Kind kind, int width, int height)
   if (isHidden) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
   if (SDL_Init(SDL_INIT_VIDEO)) throw InvalidOperationError(SDL_GetError());
+  const bool isUnseen = std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
+  if (!isHidden && isUnseen && !SDL_getenv("SDL_VIDEODRIVER")) {
+    throw InvalidOperationError("There is no display to open a window on");
+  }
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
