@@ -7,7 +7,12 @@ using namespace Engine;
 
 namespace Scenery {
 
-constexpr float edge = 44;  // anchors keep the theme's margin; scenery goes past it
+/// What scenery stands on. Its anchors keep the theme's margin, whatever the canvas keeps.
+static SceneObject& Ground(Component& canvas) {
+  SceneObject& ground = *canvas.Fill().Add("Scenery");
+  ground.rect().padding = {Theme::margin, Theme::margin};
+  return ground;
+}
 
 struct Item {
   const char* picture;
@@ -17,13 +22,14 @@ struct Item {
   Color tint = {1, 1, 1, 1};
 };
 
-static void AddAll(Component& canvas, std::initializer_list<Item> items) {
-  for (const Item& item : items)
-    canvas.At(item.anchor, item.offset).Add<Image>(item.picture, item.height, item.tint);
+static void AddAll(SceneObject& ground, std::initializer_list<Item> items) {
+  for (const Item& item : items) {
+    ground.At(item.anchor, item.offset).Add<Image>(item.picture, item.height, item.tint);
+  }
 }
 
-static void Sun(Component& canvas, Anchor anchor, Vec2 offset) {
-  canvas.At(anchor, offset)
+static void AddSun(SceneObject& ground, Anchor anchor, Vec2 offset) {
+  ground.At(anchor, offset)
       .Size(190, 190)
       .Add<Panel>(Surface{.top = 0xFFDC6B_rgb,
                           .bottom = 0xFFC23C_rgb,
@@ -32,24 +38,27 @@ static void Sun(Component& canvas, Anchor anchor, Vec2 offset) {
                           .shadowBlur = 90});
 }
 
-void Sky(Component& canvas) {
-  canvas.Fill().Add<Panel>(Surface{.top = 0x9FDCF3_rgb, .bottom = 0xF6FBEC_rgb});
-  AddAll(canvas, {{"cloud", TopLeft, {30, -40}, 140},
+static void AddSky(SceneObject& ground) {
+  ground.Fill().Add<Panel>(Surface{.top = 0x9FDCF3_rgb, .bottom = 0xF6FBEC_rgb});
+  AddAll(ground, {{"cloud", TopLeft, {30, -40}, 140},
                   {"cloud", Top, {330, -190}, 84},
                   {"cloud", TopRight, {70, -150}, 120}});
 }
 
-static void Waves(Component& canvas, float height) {
-  const float foot = -edge - 320;
-  AddAll(canvas, {{"waves", Bottom, {-90, foot + height}, 320, 0x7FD0D6_rgb},
+static void AddWaves(SceneObject& ground, float height) {
+  const float foot = -Theme::margin - 320;
+  AddAll(ground, {{"waves", Bottom, {-90, foot + height}, 320, 0x7FD0D6_rgb},
                   {"waves", Bottom, {0, foot + height * .66f}, 320, 0x4FB6C2_rgb},
                   {"waves", Bottom, {90, foot + height * .33f}, 320, 0x2C9CA6_rgb}});
 }
 
+void Sky(Component& canvas) { AddSky(Ground(canvas)); }
+
 void Harbour(Component& canvas) {
-  Sky(canvas);
-  Sun(canvas, BottomLeft, {800, 130});
-  const Ref<Image> boat = canvas.At(BottomLeft, {60, 120}).Add<Image>("boat", 700);
+  SceneObject& ground = Ground(canvas);
+  AddSky(ground);
+  AddSun(ground, BottomLeft, {800, 130});
+  const Ref<Image> boat = ground.At(BottomLeft, {60, 120}).Add<Image>("boat", 700);
   float x = -200;
   for (const char* face : {"rabbit-face", "bear", "fox"}) {
     const Ref<Panel> window =
@@ -60,14 +69,15 @@ void Harbour(Component& canvas) {
     window->At(Centre, {0, -6}).Add<Image>(face, 112);
     x += 200;
   }
-  Waves(canvas, 230);
+  AddWaves(ground, 230);
 }
 
 void Meadow(Component& canvas, float skyline) {
-  Sky(canvas);
-  Sun(canvas, TopLeft, {330, -130});
+  SceneObject& ground = Ground(canvas);
+  AddSky(ground);
+  AddSun(ground, TopLeft, {330, -130});
   auto add = [&](const char* picture, Anchor side, Vec2 foot, float height, Color tint = {1, 1, 1, 1}) {
-    canvas.At(side, {foot.x, skyline + foot.y + height / 2}).Add<Image>(picture, height, tint);
+    ground.At(side, {foot.x, skyline + foot.y + height / 2}).Add<Image>(picture, height, tint);
   };
   add("hills", Centre, {-420, -250}, 420, 0xBFE3A6_rgb);
   add("hills", Centre, {380, -300}, 420, 0xA3D48A_rgb);
@@ -82,19 +92,20 @@ void Meadow(Component& canvas, float skyline) {
   add("blossom", Right, {-110, -690}, 58);
 }
 
-static void Hang(Component& canvas, Item item) {
+static void Hang(SceneObject& ground, Item item) {
   Item shadow = item;
   shadow.offset = item.offset + Vec2{6, -16};
   shadow.tint = Theme::shadow;
-  AddAll(canvas, {shadow, item});
+  AddAll(ground, {shadow, item});
 }
 
 void Planks(Component& canvas) { canvas.Fill().Add<Image>("cabin")->covers = true; }
 
 void Cabin(Component& canvas) {
   Planks(canvas);
-  Hang(canvas, {"anchor", TopLeft, {210, -110}, 240});
-  Hang(canvas, {"compass", TopRight, {-200, -120}, 220});
+  SceneObject& ground = Ground(canvas);
+  Hang(ground, {"anchor", TopLeft, {210, -110}, 240});
+  Hang(ground, {"compass", TopRight, {-200, -120}, 220});
 }
 
 }  // namespace Scenery
