@@ -21,9 +21,7 @@ void PageController::Setup(int pageCount, int defaultPage) {
   for (const Ref<Toggle>& toggle : std::exchange(_pageToggles, {})) toggle->object().Destroy();
   for (int page = 0; page < pageCount; ++page) {
     _pageToggles.push_back(_numbers->Add<Tab>(std::to_string(page + 1)));
-    _pageToggles.back()->onValueChanged += {this, [=, this](bool isOn) {
-                                              if (isOn) SetPage(page);
-                                            }};
+    _pageToggles.back()->onClicked += {this, [=, this] { SetPage(page); }};
   }
   SetPage(defaultPage);
   SetActive(!hideIfLonePage || pageCount > 1);

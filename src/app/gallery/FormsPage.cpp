@@ -7,10 +7,8 @@
 using namespace Tandrel;
 
 static const AssetOf<EmailTextValidation> emailRule("Gallery e-mail");
-static const AssetOf<PasswordTextValidation> passwordRule("Gallery password",
-                                                          [](PasswordTextValidation& rule) {
-                                                            rule.letters = rule.numberOrSymbol = true;
-                                                          });
+static void AskForMixture(PasswordTextValidation& rule) { rule.letters = rule.numberOrSymbol = true; }
+static const AssetOf<PasswordTextValidation> passwordRule("Gallery password", &AskForMixture);
 
 GALLERY_PAGE(Forms, "pencil") {
   const Ref<Form> signIn = page.cards->Add<Form>("Welcome back!");

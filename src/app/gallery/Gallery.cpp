@@ -57,11 +57,13 @@ class Gallery : public Screen {
     room->Width(Theme::touch).Add("Way back");
     page->cards = room->Grow().Add<Row>()->Add<Row>();
     page->cards->align = Align::Fill;
-    page->screen->At(TopLeft).Add<IconButton>("back")->onClicked += {this, [=, this] {
-                                                                       page->object().Destroy();
-                                                                       SetActive(true);
-                                                                     }};
+    page->screen->At(TopLeft).Add<IconButton>("back")->onClicked += {this, [=, this] { Close(*page); }};
     entry.build(*page);
+  }
+
+  void Close(GalleryPage& page) {
+    page.object().Destroy();
+    SetActive(true);
   }
 };
 

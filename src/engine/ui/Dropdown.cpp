@@ -58,10 +58,7 @@ void Dropdown::Open() {
   const Ref<ScrollView> view = card->Grow().Add<ScrollView>();
   view->content->gap = 0;
   for (int i = 0; i < int(_options.size()); ++i) {
-    view->Add<OptionButton>(_options[i], i == _value)->onClicked += {this, [=, this] {
-                                                                       Close();
-                                                                       value(i);
-                                                                     }};
+    view->Add<OptionButton>(_options[i], i == _value)->onClicked += {this, [=, this] { Choose(i); }};
   }
   PutBesideBox(*card);
   view->Show(*view->content->object().children()[_value]);
@@ -81,6 +78,11 @@ void Dropdown::PutBesideBox(Column& card) {
   card.rect().anchoredPosition = {box.Centre().x,
                                   opensDown ? box.min.y - height / 2 : box.max.y + height / 2};
   LayOutCanvases();
+}
+
+void Dropdown::Choose(int option) {
+  Close();
+  value(option);
 }
 
 void Dropdown::Close() {

@@ -28,6 +28,7 @@ class Dropdown : public Field, public IPointerHandler {
   void OnDisabled() override { Close(); }
   void Open();
   void PutBesideBox(Column& card);
+  void Choose(int option);
   void Close();
 
   std::vector<Option> _options;

@@ -40,16 +40,18 @@ static Rect Padded(const SceneObject& object) {
 
 std::vector<Stack::Part> Stack::Parts(float width) const {
   std::vector<Part> parts;
-  std::vector<Part*> growing;
   for (SceneObject* child : InLine(object())) parts.push_back({child, Engine::Measure(*child, width)});
   if (!_isRow || width <= 0) return parts;
-  float left = width + gap;
+  float left = width - LengthOf(parts);
+  std::vector<Part*> growing;
   for (Part& part : parts) {
-    left -= gap;
-    RectOf(*part.object).grows ? growing.push_back(&part) : void(left -= part.size.x);
+    if (!RectOf(*part.object).grows) continue;
+    left += part.size.x;
+    growing.push_back(&part);
   }
-  for (Part* part : growing)
+  for (Part* part : growing) {  // words break where the others leave no more room
     part->size = Engine::Measure(*part->object, std::max(1.f, left / growing.size()));
+  }
   return parts;
 }
 
@@ -94,7 +96,9 @@ bool Stack::Arrange() {
 
 Grid::Grid(int columns) : Grid(columns, Theme::gap) {}
 
-static int RowsOf(size_t cells, int columns) { return (int(cells) + columns - 1) / columns; }
+static Vec2 CountOf(size_t cells, int columns) {
+  return {float(columns), float(std::max(1, (int(cells) + columns - 1) / columns))};
+}
 
 Vec2 Grid::Measure(float width) const {
   const Vec2 padding = rect().padding * 2;
@@ -105,14 +109,14 @@ Vec2 Grid::Measure(float width) const {
     const Vec2 wanted = Engine::Measure(*child, std::max(0.f, room));
     cell = {std::max(cell.x, wanted.x), std::max(cell.y, wanted.y)};
   }
-  const Vec2 count{float(columns), float(RowsOf(cells.size(), columns))};
+  const Vec2 count = CountOf(cells.size(), columns);
   return cell * count + (count - Vec2{1, 1}) * gap + padding;
 }
 
 bool Grid::Arrange() {
   const std::vector<SceneObject*> cells = InLine(object());
   const Rect inside = Padded(object());
-  const Vec2 count{float(columns), float(std::max(1, RowsOf(cells.size(), columns)))};
+  const Vec2 count = CountOf(cells.size(), columns);
   const Vec2 step = (inside.Size() + Vec2{gap, gap}) * Vec2{1 / count.x, 1 / count.y};
   for (size_t i = 0; i < cells.size(); ++i) {
     const Vec2 corner{inside.min.x + step.x * (i % columns), inside.max.y - step.y * (i / columns)};
