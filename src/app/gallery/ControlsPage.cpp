@@ -29,7 +29,7 @@ GALLERY_PAGE(Controls, "joystick") {
   bar->Animate(
       {.seconds = 4, .step = [=](float t) { bar->fillAmount = t; }, .repeats = -1, .pingPong = true});
 
-  const Ref<ScrollView> list = page.Card("A long list")->Size(380, 560).Add<ScrollView>();
+  const Ref<ScrollView> list = page.Card("A long list")->Size(300, 560).Add<ScrollView>();
   list->content->gap = 0;
   for (const char* animal :
        {"Ant", "Bee", "Cat", "Dog", "Eel", "Fox", "Goat", "Hen", "Ibis", "Jay", "Kiwi"}) {

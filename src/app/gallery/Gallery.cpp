@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app-frame/small-ui/SafeAreaFitter.h"
 #include "app/scenery/Porthole.h"
 #include "app/scenery/Scenery.h"
 #include "engine/core/Scene.h"
@@ -53,7 +54,9 @@ class Gallery : public Screen {
     const Ref<GalleryPage> page = scene().Named(entry.name).Add<GalleryPage>();
     Scenery::Sky(*page->Add<Canvas>(Layer::Backdrop));
     page->screen = page->Add<Screen>();
-    const Ref<Row> room = page->screen->Fill(Theme::margin).Add<Row>();
+    const Ref<Row> room = page->screen->Add<Row>();
+    room->rect().padding = {Theme::margin, Theme::margin};
+    room->Attach<SafeAreaFitter>();
     room->Width(Theme::touch).Add("Way back");
     page->cards = room->Grow().Add<Row>()->Add<Row>();
     page->cards->align = Align::Fill;
