@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <unordered_map>
 #include <utility>
 #include <vector>
@@ -17,6 +18,13 @@ class OrderedMap {
   OrderedMap() = default;
   OrderedMap(std::initializer_list<Entry> entries) {
     for (const Entry& entry : entries) Add(entry.first, entry.second);
+  }
+  OrderedMap(const OrderedMap& other) : _entries(other._entries) { IndexFrom(0); }
+  OrderedMap(OrderedMap&&) = default;
+  OrderedMap& operator=(OrderedMap other) {
+    _entries.swap(other._entries);
+    _places.swap(other._places);
+    return *this;
   }
 
   size_t size() const { return _entries.size(); }
@@ -51,14 +59,14 @@ class OrderedMap {
   bool Remove(const Key& key) {
     const size_t gap = PlaceOf(key);
     if (gap == size()) return false;
-    _places.erase(key);
+    if (_places) _places->erase(key);
     _entries.erase(_entries.begin() + gap);
     IndexFrom(gap);
     return true;
   }
   void Clear() {
     _entries.clear();
-    _places.clear();
+    _places.reset();
   }
 
   // Change values on the way, never keys.
@@ -70,25 +78,31 @@ class OrderedMap {
   friend bool operator==(const OrderedMap& a, const OrderedMap& b) { return a._entries == b._entries; }
 
  private:
+  using Places = std::unordered_map<Key, size_t>;
+
   /// Up to so many entries are searched faster than an index is made.
   static constexpr size_t few = 8;
 
   size_t PlaceOf(const Key& key) const {
-    if (size() > few) {
-      const auto place = _places.find(key);
-      return place == _places.end() ? size() : place->second;
+    if (_places) {
+      const auto place = _places->find(key);
+      return place == _places->end() ? size() : place->second;
     }
     size_t place = 0;
     while (place < size() && !(_entries[place].first == key)) ++place;
     return place;
   }
   void IndexFrom(size_t start) {
-    if (size() <= few) return _places.clear();
-    for (size_t i = _places.empty() ? 0 : start; i < size(); ++i) _places[_entries[i].first] = i;
+    if (size() <= few) return _places.reset();
+    if (!_places) {
+      _places = std::make_unique<Places>();
+      start = 0;
+    }
+    for (size_t i = start; i < size(); ++i) (*_places)[_entries[i].first] = i;
   }
 
   std::vector<Entry> _entries;
-  std::unordered_map<Key, size_t> _places;
+  std::unique_ptr<Places> _places;  // only of many entries: most maps are short
 };
 
 }  // namespace Engine

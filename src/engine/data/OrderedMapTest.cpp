@@ -15,7 +15,8 @@ TEST(OrderedMapTest, FindsAndRemovesAtEverySize) {
   for (int key = 0; key < 20; ++key) {
     map[key] = key * key;
     expectSound(0);
-    EXPECT_EQ(map.At(key / 2), (key / 2) * (key / 2));
+    const OrderedMap<int, int> copy = map;
+    EXPECT_EQ(copy.At(key / 2), (key / 2) * (key / 2));
     EXPECT_THROW(map.Add(key, 0), DuplicateKeyError);
   }
   for (int key = 0; key < 20; ++key) {

@@ -50,10 +50,20 @@ char32_t ToUpper(char32_t code) {
   return code > 0x100 && ToLower(code - 1) == code ? code - 1 : code;
 }
 
+void Append(std::string& text, char32_t code) {
+  if (code < 0x80) {
+    text += char(code);
+    return;
+  }
+  const int following = code < 0x800 ? 1 : code < 0x10000 ? 2 : 3;
+  text += char(0xFF00 >> (following + 1) | code >> 6 * following);
+  for (int i = following; i-- > 0;) text += char(0x80 | (code >> 6 * i & 0x3F));
+}
+
 std::string WithEach(std::string_view text, char32_t (*change)(char32_t)) {
-  std::u32string codePoints = CodePoints(text);
-  for (char32_t& code : codePoints) code = change(code);
-  return ToUTF8(codePoints);
+  std::string changed;
+  while (!text.empty()) Append(changed, change(TakeCodePoint(text)));
+  return changed;
 }
 
 }  // namespace
@@ -66,15 +76,7 @@ std::u32string CodePoints(std::string_view text) {
 
 std::string ToUTF8(std::u32string_view codePoints) {
   std::string text;
-  for (const char32_t code : codePoints) {
-    if (code < 0x80) {
-      text += char(code);
-      continue;
-    }
-    const int following = code < 0x800 ? 1 : code < 0x10000 ? 2 : 3;
-    text += char(0xFF00 >> (following + 1) | code >> 6 * following);
-    for (int i = following; i-- > 0;) text += char(0x80 | (code >> 6 * i & 0x3F));
-  }
+  for (const char32_t code : codePoints) Append(text, code);
   return text;
 }
 

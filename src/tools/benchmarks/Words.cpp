@@ -35,7 +35,8 @@ const std::string& file() {
 }
 
 void Load(benchmark::State& state) {
-  for (auto _ : state) benchmark::DoNotOptimize(GameWordsDirectory::Load(file()));
+  const std::string& text = file();
+  for (auto _ : state) benchmark::DoNotOptimize(GameWordsDirectory::Load(text));
 }
 BENCHMARK(Load)->Name("words/load")->Unit(benchmark::kMillisecond);
 
