@@ -6,10 +6,11 @@
 
 namespace TandrelDatabase {
 
+/// In small letters, and without apostrophes and the like.
 static std::string WithoutSigns(const std::string& grapheme) {
   std::string letters;
   for (const char character : grapheme) {
-    const LetterKey key = LetterKeyUtility::GetLetterKeyForChar(uint8_t(character));
+    const LetterKey key = LetterKeyUtility::GetLetterKeyForChar(character);
     if (key != LetterKey::NONE) letters += LetterKeyUtility::GetCharForLetterKey(key);
     if (character == ' ' || character == '-') letters += character;
   }
@@ -43,15 +44,16 @@ void GPCGrouping::ReadOldFormat(const ContentNode& json) {
 }
 
 void GPCGrouping::Count(const std::vector<GameWord>& words) {
-  OrderedMap<int, std::map<GPC, int>> sorted;
   for (const GameWord& word : words) {
     for (const GPC& gPC : word.pronunciation) {
       const GPC counted{WithoutSigns(gPC.grapheme), gPC.phoneme};
-      if (!IsBlank(counted.grapheme)) ++sorted[counted.graphemeLength()][counted];
+      if (!IsBlank(counted.grapheme)) ++_groups[counted.graphemeLength()][counted];
     }
   }
-  for (const auto& [length, group] : sorted) {
-    for (const auto& [gPC, count] : group) _groups[length].Add(gPC, count);
+  for (auto& [length, group] : _groups) {
+    const std::map<GPC, int> sorted(group.begin(), group.end());
+    group.Clear();
+    for (const auto& [gPC, count] : sorted) group.Add(gPC, count);
   }
 }
 
