@@ -1,5 +1,6 @@
 #include "literacy/ContentNode.h"
 
+#include <cfloat>
 #include <climits>
 
 #include "engine/core/Log.h"
@@ -22,25 +23,28 @@ bool ContentNode::boolean() const {
   return _json.boolean();
 }
 
-double ContentNode::number() const {
-  if (_json && !_json.isNumber() && !ParseNumber<double>(text())) Fail("Not a number");
-  return _json.number();
-}
+float ContentNode::number() const { return float(NumberWithin(-FLT_MAX, FLT_MAX)); }
+int ContentNode::integer() const { return int(NumberWithin(INT_MIN, INT_MAX)); }
 
-int ContentNode::integer() const {
-  const double exact = number();
-  if (exact < INT_MIN || exact > INT_MAX) Fail(Format("{0} is out of range", exact));
-  return _json.integer();
+double ContentNode::NumberWithin(double least, double most) const {
+  if (_json && !_json.isNumber() && !ParseNumber<double>(text())) Fail("Not a number");
+  const double number = _json.number();
+  if (!(number >= least && number <= most)) Fail(Format("{0} is out of range", number));
+  return number;
 }
 
 const JSONNode::Elements& ContentNode::elements() const {
-  if (_json && !_json.isArray()) Fail("Not an array");
-  return _json ? _json.elements() : JSONNode().elements();
+  static const JSONNode::Elements none;
+  if (!_json) return none;
+  if (!_json.isArray()) Fail("Not an array");
+  return _json.elements();
 }
 
 const JSONNode::Members& ContentNode::members() const {
-  if (_json && !_json.isObject()) Fail("Not an object");
-  return _json ? _json.members() : JSONNode().members();
+  static const JSONNode::Members none;
+  if (!_json) return none;
+  if (!_json.isObject()) Fail("Not an object");
+  return _json.members();
 }
 
 std::optional<int> ContentNode::NumberIn(const EnumTable& names) const {

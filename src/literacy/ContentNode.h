@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Log.h"
 #include "engine/data/EnumNames.h"
 #include "engine/data/JSONNode.h"
 #include "foundation/Names.h"
@@ -19,7 +20,7 @@ class ContentNode {
   explicit operator bool() const { return bool(_json); }
   std::string text() const;
   bool boolean() const;
-  double number() const;
+  float number() const;
   int integer() const;
 
   /// The value that the text names; a name that nobody knows is logged.
@@ -43,6 +44,16 @@ class ContentNode {
     }
   }
 
+  /// Reads this value, which the file can do without: if it is bad, that is a warning in the log and no more.
+  template <class Step>
+  void ReadOrLeaveOut(Step read) const {
+    try {
+      read();
+    } catch (const Error& error) {
+      Log::Warning(place() + " is left out: " + error.what());
+    }
+  }
+
   [[noreturn]] void Fail(const std::string& problem) const;
 
  private:
@@ -51,6 +62,7 @@ class ContentNode {
 
   const JSONNode::Elements& elements() const;
   const JSONNode::Members& members() const;
+  double NumberWithin(double least, double most) const;
   std::optional<int> NumberIn(const EnumTable& names) const;
   std::string place() const;
 

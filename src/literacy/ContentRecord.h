@@ -53,6 +53,7 @@ class ContentRecord {
 
   bool isReading() const { return _source; }
 
+  /// An object that is missing is read as an empty one, so that it can ask for what it needs.
   template <class T>
   void operator()(const char* key, T& value) {
     if (!_source) {
@@ -66,6 +67,20 @@ class ContentRecord {
   void operator()(const char* key, std::vector<T>& list, const T& blank) {
     if (!_source) return (*this)(key, list);
     Read((*_source)[key], list, blank);
+  }
+  /// A list that can do without some of its elements: bad ones are left out.
+  template <class T>
+  void Lenient(const char* key, std::vector<T>& list) {
+    if (!_source) return (*this)(key, list);
+    const ContentNode json = (*_source)[key];
+    list.clear();
+    json.ForEach([&](const ContentNode& element) {
+      element.ReadOrLeaveOut([&] {
+        T value;
+        Read(element, value);
+        list.push_back(std::move(value));
+      });
+    });
   }
   /// An enumeration's value that must be there: the first problem is that of an unknown name, the second
   /// that of a number without a name, if that is one.
@@ -99,7 +114,7 @@ class ContentRecord {
 
   static void Read(const ContentNode& json, bool& value) { value = json.boolean(); }
   static void Read(const ContentNode& json, int& value) { value = json.integer(); }
-  static void Read(const ContentNode& json, float& value) { value = float(json.number()); }
+  static void Read(const ContentNode& json, float& value) { value = json.number(); }
   static void Read(const ContentNode& json, std::string& value) { value = json.text(); }
   template <class T>
   static void Read(const ContentNode& json, std::optional<T>& value) {

@@ -226,11 +226,6 @@ TEST_F(CurriculumTest, SaysWhereAFileIsWrong) {
        "Unhandled Narrative Minigame selection type!"},
       {Scripted(R"({"lesson_step_type": "Narrative", "selection": {"narrative_selection_type": 4}})"),
        "selection: Unhandled Narrative Selection Type"},
-      {Scripted(R"({"lesson_step_type": "Narrative", "contents": [{"variant": {}}]})"),
-       "contents[0].variant.type: Unhandled Variant Type"},
-      {Scripted(R"({"lesson_step_type": "Narrative",
-                    "contents": [{"audio_key": "a.b.2000000000", "variant": {"type": "RandomSet"}}]})"),
-       "contents[0]: A set has at most 99 recordings"},
   };
   for (const auto& [text, problem] : cases) {
     try {
@@ -240,6 +235,20 @@ TEST_F(CurriculumTest, SaysWhereAFileIsWrong) {
       EXPECT_NE(std::string(error.what()).find(problem), std::string::npos) << error.what();
     }
   }
+}
+
+TEST_F(CurriculumTest, ABadLineCostsOnlyItself) {
+  const Curriculum told = Curriculum::Load(Scripted(R"({"lesson_step_type": "Narrative", "contents": [
+    {"variant": {}}, {"audio_key": "story.a.1"}, "once",
+    {"audio_key": "a.b.2000000000", "variant": {"type": "RandomSet"}}]})"));
+  const Lesson lesson = told.GetLesson(0, 0);
+  EXPECT_EQ(lesson.steps[0].As<NarrativeLessonStep>()->contents.size(), 1u);
+  EXPECT_EQ(lesson.steps[0].GetAssetKeySet()[0].ToString(), "story.a.1");
+  const std::string lines = "levels[0].lessons[0].lesson_sequence[0].contents";
+  EXPECT_EQ(log,
+            (std::vector{lines + "[0] is left out: " + lines + "[0].variant.type: Unhandled Variant Type",
+                         lines + "[2] is left out: " + lines + "[2]: Not an object",
+                         lines + "[3] is left out: " + lines + "[3]: A set has at most 99 recordings"}));
 }
 
 TEST(LessonStampTest, ReadsWritesAndMovesOn) {

@@ -11,7 +11,7 @@ void MinigameLessonStep::Describe(ContentRecord& record) {
 
 void NarrativeLessonStep::Describe(ContentRecord& record) {
   record("selection", selection);
-  record("contents", contents);
+  record.Lenient("contents", contents);
 }
 
 void NarrativeMinigameLessonStep::Describe(ContentRecord& record) {
@@ -60,7 +60,7 @@ void LessonStepSelection::Describe(ContentRecord& record) {
   switch (type) {
     case Type::Minigame: record("minigame_selections", minigames); break;
     case Type::NonLiteracyMinigame: record("non_literacy_minigame_selections", nonLiteracyMinigames); break;
-    case Type::Narrative: return record("contents", contents);
+    case Type::Narrative: return record.Lenient("contents", contents);
   }
   record.Check(size(), "There is no minigame to choose from");
 }

@@ -53,7 +53,7 @@ void RandomizedLesson::Describe(ContentRecord& record) {
 void RandomizedLevel::Describe(ContentRecord& record) {
   Level::Describe(record);
   record("lessons", _lessons, RandomizedLesson{.isEndless = isEndless()});
-  record("first_lesson_narration_override", _firstLessonNarrationOverride);
+  record.Lenient("first_lesson_narration_override", _firstLessonNarrationOverride);
   if (!isEndless()) record("level_complete_condition", _levelCompleteCondition);
   record.Check(totalUseCount(), "A level needs a lesson");
 }

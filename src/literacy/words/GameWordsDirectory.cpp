@@ -4,7 +4,6 @@
 #include <charconv>
 #include <cmath>
 
-#include "engine/core/Log.h"
 #include "literacy/ContentNode.h"
 
 namespace TandrelDatabase {
@@ -58,10 +57,12 @@ GameWordsDirectory GameWordsDirectory::Load(std::string_view text) {
 
 void GameWordsDirectory::ReadWords(const ContentNode& words, bool isOldFormat) {
   words.ForEachMember([&](const ContentNode& name, const ContentNode& word) {
-    const std::string key = ToLower(name.text());
-    if (!_places.emplace(key, _words.size()).second)
-      return Log::Warning("Two game words are \"" + key + "\"");
-    _words.emplace_back(key, word, isOldFormat);
+    word.ReadOrLeaveOut([&] {
+      const std::string key = ToLower(name.text());
+      if (_places.contains(key)) word.Fail("The word is there already");
+      _words.emplace_back(key, word, isOldFormat);
+      _places.emplace(key, _words.size() - 1);
+    });
   });
 }
 

@@ -16,8 +16,8 @@ const GameWord& GetGameWordWithClosestDifficultyValue(const GameWords& words, fl
 /// All the words that games play with, in the order of their file. Keys count in any letter case.
 class GameWordsDirectory {
  public:
-  /// Fails with the place in the file and what is wrong there. Of words that differ only in letter case, the
-  /// first counts.
+  /// Fails with the place in the file and what is wrong there. A bad word is only left out, and so is one
+  /// that differs from an earlier one in nothing but letter case.
   explicit GameWordsDirectory(const JSONNode& json);
   static GameWordsDirectory Load(std::string_view text);
 

@@ -94,10 +94,6 @@ TEST_F(GameWordsTest, SaysWhereAFileIsWrong) {
   const std::pair<const char*, const char*> cases[] = {
       {"{", "Invalid GameWordsDirectory JSON format!"},
       {R"({"words": []})", "Error in GameWordsDirectory parsing! words: Not an object"},
-      {R"({"words": {"cat": {"pronunciation": ["c"]}}})", "words.cat.pronunciation: Not a text"},
-      {R"({"words": {"dog": {"difficultyLevel": 99999999999}}})",
-       "words.dog.difficultyLevel: 99999999999 is"},
-      {R"({"words": {"pig": {"decoys": "dog"}}})", "words.pig.decoys: Not an array"},
       {R"({"gpc_grouping": {"1": {}}})", "gpc_grouping.1: Not an array"},
       {R"({"gpc_grouping": {"version": 2, "weight_table": {"1": 2000000000}}})", "A weight is at most 100"},
       {R"({"gpc_grouping": {"version": 2, "directory": {"one": {}}}})", "directory.one: Not a number"},
@@ -111,9 +107,23 @@ TEST_F(GameWordsTest, SaysWhereAFileIsWrong) {
       EXPECT_NE(std::string(error.what()).find(problem), std::string::npos) << error.what();
     }
   }
-  const auto twice = GameWordsDirectory::Load(R"({"words": {"sun": {"difficultyLevel": 1}, "Sun": {}}})");
-  EXPECT_EQ(twice["Sun"].difficultyLevel, 1);
-  EXPECT_EQ(twice.words().size(), 1u);
+}
+
+TEST_F(GameWordsTest, ABadWordCostsOnlyItself) {
+  const auto words = GameWordsDirectory::Load(R"({"words": {
+    "cat": {"pronunciation": ["c"]}, "dog": {"difficultyLevel": 99999999999}, "pig": {"decoys": "dog"},
+    "hen": 3, "fox": {"difficultyValue": 1e99},
+    "sun": {"difficultyLevel": 1}, "Sun": {}, "Cat": {"difficultyLevel": 2}}})");
+  EXPECT_EQ(words.words().size(), 2u);
+  EXPECT_EQ(words["Sun"].difficultyLevel, 1);
+  EXPECT_EQ(words["cat"].difficultyLevel, 2);
+  EXPECT_EQ(log, (std::vector<std::string>{
+                     "words.cat is left out: words.cat.pronunciation: Not a text",
+                     "words.dog is left out: words.dog.difficultyLevel: 99999999999 is out of range",
+                     "words.pig is left out: words.pig.decoys: Not an array",
+                     "words.hen is left out: words.hen: Not an object",
+                     "words.fox is left out: words.fox.difficultyValue: 1e+99 is out of range",
+                     "words.Sun is left out: words.Sun: The word is there already"}));
 }
 
 TEST_F(GameWordsTest, WritesWhatItCounted) {
