@@ -87,12 +87,12 @@ TEST_F(ContentTest, IsWrittenAsItWasRead) {
   ExpectWithin(curriculum, written, "curriculum");
   EXPECT_EQ(Curriculum(written).ToJSON(), written);
 
-  const JSONNode file = Read("words/words.json"),
-                 sections =
-                     JSONNode::Object()
-                         .Set("words", file["words"])
-                         .Set("gpc_grouping", ContentRecord::ToJSON(words.gPCGrouping()))
-                         .Set("first_sound_analysis", ContentRecord::ToJSON(words.firstSoundAnalysis()));
+  const JSONNode file = Read("words/words.json");
+  const JSONNode sections =
+      JSONNode::Object()
+          .Set("words", file["words"])
+          .Set("gpc_grouping", ContentRecord::ToJSON(words.gPCGrouping()))
+          .Set("first_sound_analysis", ContentRecord::ToJSON(words.firstSoundAnalysis()));
   for (const char* section : {"gpc_grouping", "first_sound_analysis"}) {
     ExpectWithin(file[section], sections[section], section);
   }

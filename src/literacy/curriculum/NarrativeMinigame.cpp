@@ -7,7 +7,7 @@ namespace TandrelDatabase::NarrativeMinigame {
 template <class T>
 void ContentTarget<T>::Describe(ContentRecord& record) {
   if constexpr (NamedEnum<T>) {
-    if (record.isReading()) element = T::NONE;
+    if (record.isReading()) element = T::NONE;  // also for phonemes, which begin as MISSING
   }
   record("element", element);
   record("audio_key", audioKey);
@@ -35,8 +35,6 @@ ContentSet EmptySet(NarrativeMinigameSelection minigame) {
     default: return std::vector<GPCSequence>();
   }
 }
-
-void Collect(const GPCSequence& sequence, std::vector<AssetKey>& keys);
 
 template <class T>
 void Collect(const Content<T>& content, std::vector<AssetKey>& keys) {

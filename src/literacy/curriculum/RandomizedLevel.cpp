@@ -66,17 +66,16 @@ int RandomizedLevel::totalUseCount() const {
 
 int RandomizedLevel::lessonCount() const { return isEndless() ? endlessLessonCount : totalUseCount(); }
 
-const RandomizedLesson& RandomizedLevel::FindLesson(int& lessonIndex) const {
+RandomizedLevel::Use RandomizedLevel::FindUse(int lessonIndex) const {
   if (lessonIndex < 0 || lessonIndex >= lessonCount()) throw OutOfRangeError("Lesson index out of range!");
-  lessonIndex %= totalUseCount();
+  int useIndex = lessonIndex % totalUseCount();
   const RandomizedLesson* lesson = _lessons.data();
-  for (; lessonIndex >= lesson->totalUseCount(); ++lesson) lessonIndex -= lesson->totalUseCount();
-  return *lesson;
+  for (; useIndex >= lesson->totalUseCount(); ++lesson) useIndex -= lesson->totalUseCount();
+  return {*lesson, useIndex};
 }
 
 Lesson RandomizedLevel::GetLesson(int lessonIndex) const {
-  int useIndex = lessonIndex;
-  const RandomizedLesson& chosen = FindLesson(useIndex);
+  const auto [chosen, useIndex] = FindUse(lessonIndex);
   const std::vector<int> indices = ObtainIndices(chosen, levelNumber(), useIndex);
   Lesson lesson{chosen.lessonNumber, true, true};
   for (size_t i = 0; i < indices.size(); ++i) {
@@ -91,7 +90,7 @@ Lesson RandomizedLevel::GetLesson(int lessonIndex) const {
 }
 
 int RandomizedLevel::GetStepCountForLesson(int lessonIndex) const {
-  return FindLesson(lessonIndex).stepCount();
+  return FindUse(lessonIndex).lesson.stepCount();
 }
 
 bool RandomizedLevel::HasFinishedRequiredLessons(int lessonIndex) const {

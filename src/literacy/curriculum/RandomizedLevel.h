@@ -43,10 +43,15 @@ class RandomizedLevel : public Level {
   void Describe(ContentRecord& record) override;
 
  private:
+  /// One of the times that a lesson is played, counted from 0.
+  struct Use {
+    const RandomizedLesson& lesson;
+    int index;
+  };
+
   bool isEndless() const { return type() == Type::Endless; }
   int totalUseCount() const;
-  /// Also counts the index down to the use of that lesson.
-  const RandomizedLesson& FindLesson(int& lessonIndex) const;
+  Use FindUse(int lessonIndex) const;
 
   std::vector<RandomizedLesson> _lessons;
   /// What the first lesson's first story tells instead of its own lines, even when there are none.

@@ -25,4 +25,5 @@ struct FirstPhonemeComparer {
   static bool Compare(PhonemeKey phoneme, const GPCText& word) { return word[0].phoneme == phoneme; }
   static bool Compare(const GPCText& a, const GPCText& b) { return Compare(a[0].phoneme, b); }
 };
+
 }  // namespace Zelmor

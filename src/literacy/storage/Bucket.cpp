@@ -34,7 +34,7 @@ std::string Escaped(const std::string& objectName) {
   return escaped;
 }
 
-std::string Query(const std::string& text) { return Replace(Escaped(text), "/", "%2F"); }
+std::string EscapedInQuery(const std::string& text) { return Replace(Escaped(text), "/", "%2F"); }
 
 std::vector<std::string> NamesIn(const fs::path& folder) {
   std::vector<std::string> names;
@@ -57,12 +57,13 @@ std::string BucketWithJsonKey::Sign(const std::string& objectName, TimeSpan dura
                                     const std::string& parameters) const {
   const JSONNode account = JSONNode::Parse(Settings::Get(keySetting));
   const std::string path = "/" + bucketName.value() + "/" + Escaped(objectName);
-  const int64_t unixNow = WallClock::utcTicks() / 10'000'000 - 62'135'596'800;
-  const std::string expires = ToText(unixNow + int64_t(duration.totalSeconds()));
+  constexpr int64_t ticksASecond = 10'000'000, secondsUntil1970 = 62'135'596'800;
+  const int64_t now = WallClock::utcTicks() / ticksASecond - secondsUntil1970;
+  const std::string expires = ToText(now + int64_t(duration.totalSeconds()));
   const std::string signature =
       ToBase64(SignRSA(account["private_key"].text(), "GET\n\n\n" + expires + "\n" + path));
   return Format("{0}{1}?{2}AccessId={3}&Expires={4}&Signature={5}", serviceAddress.value(), path, parameters,
-                Query(account["client_email"].text()), expires, Query(signature));
+                EscapedInQuery(account["client_email"].text()), expires, EscapedInQuery(signature));
 }
 
 Task<std::string> BucketWithJsonKey::SignUrlAsync(std::string objectName, TimeSpan duration) {
@@ -77,7 +78,7 @@ Task<std::vector<std::string>> BucketWithJsonKey::ListObjectNames() {
   if (isFolder()) co_return NamesIn(folder);
   std::vector<std::string> names;
   for (std::string marker;;) {
-    const std::string address = Sign("", std::chrono::hours(1), "marker=" + Query(marker) + "&");
+    const std::string address = Sign("", std::chrono::hours(1), "marker=" + EscapedInQuery(marker) + "&");
     const WebResponse response = co_await Web::Send({.address = address});
     if (!response.isSuccess()) throw InvalidOperationError("The bucket can't be listed: " + response.error);
     const XElement page = XElement::Parse(response.body);

@@ -10,8 +10,7 @@ namespace TandrelDatabase {
 LetterKeyFlags LettersOf(const GPCText& text) {
   LetterKeyFlags letters;
   for (const GPC& gPC : text) {
-    for (const char character : gPC.grapheme)
-      letters.Add(LetterKeyUtility::GetLetterKeyForChar(uint8_t(character)));
+    for (const char character : gPC.grapheme) letters.Add(LetterKeyUtility::GetLetterKeyForChar(character));
   }
   return letters;
 }

@@ -40,6 +40,7 @@ class KeyFlags {
   }
 
  private:
+  /// None for a number without a name, which a file may hold.
   static uint64_t Bit(Key key) { return size_t(key) < 64 ? uint64_t(1) << int(key) : 0; }
 
   uint64_t _bits = 0;
