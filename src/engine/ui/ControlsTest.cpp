@@ -69,6 +69,19 @@ TEST_F(ControlsTest, TextIsEditedByWholeCharacters) {
   EXPECT_EQ(Heard(), "zoe@home. ");
 }
 
+TEST_F(ControlsTest, ALongTextSlidesThroughItsField) {
+  Play([](Scene& scene) { scene.Add<Canvas>()->Add<Column>()->Add<TextField>("Name"); });
+  const auto field = Find<TextField>("Name");
+  const float width = field->size().x;
+  const std::string name = "Captain Ada of the good ship Marigold and the three green islands far out at sea";
+  Pointers::Tap(*field);
+  Type(name);
+  EXPECT_EQ(field->size().x, width);
+  const auto shown = Find<Label>(name);
+  const Vec3 end = shown->object().ToWorld() * Vec3(shown->characters().back().rect.Centre());
+  EXPECT_TRUE(field->object().bounds.Contains(field->object().FromWorld(end).xy()));
+}
+
 TEST_F(ControlsTest, OnlyOneToggleOfAGroupIsOn) {
   Play([](Scene& scene) {
     auto row = scene.Add<Canvas>()->Add<Row>();

@@ -13,7 +13,7 @@ namespace Engine {
 class TextField::Line : public Visual {
  public:
   Line() {
-    label = At(Left).Add<Label>("", Theme::body, Align::Start);
+    label = Add<Label>("", Theme::body, Align::Start);
     Attach<Mask>();
   }
 
@@ -30,7 +30,8 @@ class TextField::Line : public Visual {
   }
 
  private:
-  Vec2 Measure(float) const override { return label->Measure(0); }
+  /// Stays the same whatever is typed.
+  Vec2 Measure(float) const override { return {240, label->Measure(0).y}; }
 
   bool Arrange() override {
     const Rect& area = object().bounds;
