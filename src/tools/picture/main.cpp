@@ -4,6 +4,7 @@
 
 #include "engine/core/App.h"
 #include "engine/core/Random.h"
+#include "engine/drawing/View.h"
 #include "engine/input/Keyboard.h"
 #include "engine/input/Pointers.h"
 #include "engine/ui/Label.h"
@@ -19,6 +20,8 @@ A step is what a person does before the picture is taken, one after the other:
   1.5           waits so many seconds
   "tap=Sign in" taps what says so, or the object of that name
   tap=3.2,-1    taps a point of the world; the middle of the screen is 0,0
+  "drag=Fox to 3.2,-1"
+                moves a finger from one to the other and lets go; both can be names or points
   type=hello    types into the field in use
   FILE.png      takes another picture now
 )";
@@ -37,18 +40,32 @@ static Ref<Component> WhatSays(const std::string& text) {
   throw ArgumentError("Nothing says \"" + text + "\"");
 }
 
-static void Tap(const std::string& target) {
-  float x, y;
-  if (std::sscanf(target.c_str(), "%f,%f", &x, &y) == 2) {
-    Pointers::Tap(Vec2{x, y});
-  } else {
-    Pointers::Tap(*WhatSays(target));
+static Vec2 PlaceOf(const std::string& target) {
+  Vec2 place;
+  const bool isPoint = std::sscanf(target.c_str(), "%f,%f", &place.x, &place.y) == 2;
+  return isPoint ? place : Pointers::MiddleOf(*WhatSays(target));
+}
+
+static void Drag(const std::string& way) {
+  const size_t middle = way.find(" to ");
+  if (middle == std::string::npos) throw ArgumentError("Where to? \"" + way + "\"");
+  const Vec2 from = PlaceOf(way.substr(0, middle)), to = PlaceOf(way.substr(middle + 4));
+  Pointers& pointers = Pointers::Current();
+  constexpr int frames = 15;
+  for (int frame = 0; frame <= frames; ++frame) {
+    const Vec2 place = View::Current().ToScreen(Blend(from, to, float(frame) / frames));
+    frame == 0 ? pointers.Press(0, place) : pointers.Move(0, place);
+    App::Current().Frame();
   }
+  pointers.Release(0, View::Current().ToScreen(to));
+  App::Current().Frame();
 }
 
 static void Do(const std::string& step, Window& window) {
   if (step.starts_with("tap=")) {
-    Tap(step.substr(4));
+    Pointers::Tap(PlaceOf(step.substr(4)));
+  } else if (step.starts_with("drag=")) {
+    Drag(step.substr(5));
   } else if (step.starts_with("type=")) {
     Keyboard::Current().Type(step.substr(5));
     Run(.05);
