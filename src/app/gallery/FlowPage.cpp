@@ -5,34 +5,89 @@
 
 using namespace Tandrel;
 
-static const AssetOf<BoolVariable> isStormy("Gallery storm");
+static const AssetOf<BoolVariable> rain("Gallery rain");
 
-/// A voyage round and round. Its places bear the names of their pictures.
+namespace {
+
+/// The nodes that wait, and the current one on the right.
+class StackView : public Row {
+ public:
+  void Push(Node& node) { _pictures.push_back(Add<Image>(node.id, 130)); }
+  void Pop() {
+    _pictures.back()->object().Destroy();
+    _pictures.pop_back();
+  }
+
+ private:
+  std::vector<Ref<Image>> _pictures;
+};
+
+template <class T, class... Args>
+Ref<T> AddNode(Component& parent, const char* picture, Args&&... args) {
+  const Ref<T> node =
+      parent.Named(picture).Add<Row>(Theme::field)->template Attach<T>(std::forward<Args>(args)...);
+  node->id = picture;
+  return node;
+}
+
+void AddSteps(Component& parent, std::initializer_list<const char*> pictures) {
+  for (const char* picture : pictures) AddNode<Link>(parent, picture)->Add<Image>(picture, 100);
+}
+
+template <class T, class... Args>
+void AddGroup(Component& parent, const char* picture, std::initializer_list<const char*> steps,
+              Args&&... args) {
+  const Ref<T> group = AddNode<T>(parent, picture, std::forward<Args>(args)...);
+  AddSteps(*group, steps);
+  group->At(TopLeft, {-48, 48}).template Add<Image>(picture, 80);
+}
+
+}  // namespace
+
 GALLERY_PAGE(Flow, "world-map") {
-  const Ref<FlowTree> voyage = page.Add<FlowTree>();
-  voyage->setRootOn = FlowTree::SetRootOn::OnFirstFrame;
-  const Ref<Link> rest = voyage->Named("sleeping-face").Add<Link>();
-  voyage->root = voyage->Named("anchor").Add<Link>();
-  const Ref<Branch> storm = voyage->Named("storm").Add<ConditionBranch>(Condition(isStormy));
-  storm->Named("cloud-with-lightning-and-rain").Add<Link>();
-  voyage->Named("desert-island").Add<Link>();
-  voyage->Named("home").Add<Teleport>()->teleportTo = voyage->root;
+  const Ref<Column> card = page.Card("A day at sea");
+  const Ref<FlowTree> tree = card->Attach<FlowTree>();
+  tree->setRootOn = FlowTree::SetRootOn::OnFirstFrame;
+  const Ref<Row> day = card->Add<Row>();
+  AddSteps(*day, {"sunrise"});
+  tree->root = day->GetBelow<Node>();
+  AddGroup<ConditionBranch>(*day, "cloud-with-rain", {"umbrella"}, BoolReference(rain));
+  AddSteps(*day, {"sailboat", "anchor"});
+  const Ref<Teleport> again = AddNode<Teleport>(*day, "repeat-button");
+  again->Add<Image>("repeat-button", 100);
+  again->teleportTo = tree->root;
+  AddGroup<LinkGroup>(*card, "zzz", {"crescent-moon", "unicorn", "rocket"});
+  card->Add<Label>("The stack", Theme::heading);
+  const Ref<StackView> stack = card->Add<StackView>();
 
-  const Ref<Image> view = page.Card("Voyage")->Add<Image>("anchor", 400);
-  const auto look = [=](const Node& node) { view->picture(FindPicture(node.id)); };
-  for (const Ref<Link>& place : voyage->GetAllBelow<Link>()) place->id = place->object().name();
-  voyage->onVisitNode += {view, look};
-  voyage->onResumeNode += {view, look};
+  const Ref<Column> moves = page.Card("Moves");
+  const Ref<Row> ways = moves->Add<Row>();
+  ways->Attach<ToggleGroup>();
+  ways->Add<Tab>("Set")->isOn(true);
+  const Ref<Tab> pushes = ways->Add<Tab>("Push");
+  for (const Ref<Node>& node : tree->GetAllBelow<Node>()) {
+    node->Attach<Button>()->onClicked += {node, [=] { pushes->isOn() ? node->Push() : node->Set(); }};
+  }
+  moves->Add<Button>("Next")->onClicked += {tree, &FlowTree::Next};
+  moves->Add<Button>("Pop", Theme::secondary)->onClicked += {tree, &FlowTree::Pop};
 
-  const Ref<Column> card = page.Card("Orders");
-  card->Add<Toggle>("A storm is coming", isStormy->value())->onValueChanged +=
-      [](bool isOn) { isStormy->value(isOn); };
-  card->Add<Button>("Sail on")->onClicked += {voyage, &FlowTree::Next};
-  card->Add<Button>("Rest", Theme::secondary)->onClicked += {rest, &Link::Push};
-  card->Add<Button>("Get up", Theme::secondary)->onClicked += {rest, &Link::PopUntilRemoved};
+  moves->Add<Toggle>("It rains", rain->value())->onValueChanged += [](bool isOn) { rain->value(isOn); };
+  const Ref<Notes> notes = moves->Add<Notes>(6);
+  const auto tell = [=](const char* what, const Surface& surface) {
+    return [=, &surface](Node& node) {
+      notes->Write(what + node.id);
+      node.Get<Panel>()->surface = surface;
+    };
+  };
+  tree->onVisitNode += {stack, &StackView::Push};
+  tree->onLeaveNode += {stack, &StackView::Pop};
+  tree->onVisitNode += {notes, tell("Visits ", Theme::spoken)};
+  tree->onLeaveNode += {notes, tell("Leaves ", Theme::field)};
+  tree->onSuspendNode += {notes, tell("Suspends ", Theme::fieldInUse)};
+  tree->onResumeNode += {notes, tell("Resumes ", Theme::spoken)};
 
-  const Ref<FlowTreeTester> keys = voyage->Attach<FlowTreeTester>();
-  keys->flowTree = voyage;
-  keys->toPush = rest;
-  keys->toPush2 = voyage->root;
+  const Ref<FlowTreeTester> keys = tree->Attach<FlowTreeTester>();
+  keys->flowTree = tree;
+  keys->toPush = tree->GetBelow<LinkGroup>();
+  keys->toPush2 = tree->root;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "foundation/Names.h"
 
@@ -13,6 +14,13 @@ class GalleryPage : public Component {
   Ref<Column> Card(std::string heading);
   Ref<Screen> screen;
   Ref<Row> cards;
+};
+
+/// Tells the last few things that happened, the latest first.
+class Notes : public Label {
+ public:
+  explicit Notes(int lines);
+  void Write(const std::string& line);
 };
 
 struct GalleryEntry {

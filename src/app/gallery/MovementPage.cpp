@@ -1,50 +1,96 @@
+#include "app/gallery/EaseCurve.h"
 #include "app/gallery/Gallery.h"
-#include "engine/core/App.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Toggle.h"
+#include "foundation/movement/AnimationController.h"
 
 using namespace Tandrel;
 
-/// A boat that crosses its line again and again.
-static void AddRace(Column& card, std::string name, EaseType ease) {
-  const Ref<Row> line = card.Add<Row>();
-  line->Width(250).Add<Label>(std::move(name), Theme::caption, Align::Start);
-  constexpr float length = 520;
-  const Ref<Panel> sea = line->Size(length, 92).Add<Panel>(Theme::plate);
-  const Ref<Image> boat = sea->At(Left).Add<Image>("sailboat", 80);
-  const auto sail = [=](float share) { boat->object().anchoredPosition({share * (length - 92), 0}); };
-  boat->Animate({.seconds = 1.6f, .ease = ease, .step = sail, .repeats = -1, .pingPong = true});
-}
+static const AssetOf<MoveAnimation> come("Gallery come",
+                                         [](MoveAnimation& come) { come.start = Vec2{-300, 0}; });
+static const AssetOf<RotateAnimation> turn("Gallery turn",
+                                           [](RotateAnimation& turn) { turn.start = Vec3{0, 0, 180}; });
+static const AssetOf<ScaleAnimation> grow("Gallery grow",
+                                          [](ScaleAnimation& grow) { grow.end = Vec3{1, 1, 1}; });
+static const AssetOf<FadeAnimation> fade("Gallery fade", [](FadeAnimation& fade) { fade.end = 1; });
+static const AssetOf<CustomAnimationSequence> oneByOne("Gallery one by one",
+                                                       [](CustomAnimationSequence& all) {
+                                                         all.animationSequence = {come, turn, grow, fade};
+                                                       });
+static const AssetOf<ConcurrentAnimation> together("Gallery together", [](ConcurrentAnimation& all) {
+  all.animations = {come, turn, grow, fade};
+});
 
-static void Turn(const Ref<SceneObject>& card) {
-  const float from = card->localAngles().y, by = from < 90 ? 180 : -180;
-  const auto step = [=](float share) { card->localAngles({0, from + by * share, 0}); };
-  App::Current().tweens.Start(card, {.seconds = .6f, .ease = EaseType::EaseInOutCubic, .step = step});
-}
-
-/// A card that turns its other side to whoever taps it.
-static void AddCard(Row& row, const char* face) {
-  const Ref<SceneObject> card = row.Size(220, 300).Add("Card");
-  const Ref<Panel> front = card->Fill().Add<Panel>(Theme::card), back = card->Fill().Add<Panel>(Theme::brass);
-  front->Attach<OneSided>();
-  front->At(Centre).Add<Image>(face, 150);
-  back->Attach<OneSided>();
-  back->object().localAngles({0, 180, 0});
-  back->At(Centre).Add<Image>("anchor", 120);
-  card->Attach<Button>()->onClicked += {card, [=] { Turn(card); }};
-}
-
-GALLERY_PAGE(Movement, "sailboat") {
-  const Ref<Column> races = page.Card("Eases");
-  AddRace(*races, "Linear", EaseType::Linear);
-  AddRace(*races, "EaseInOutCubic", EaseType::EaseInOutCubic);
-  AddRace(*races, "EaseOutBack", EaseType::EaseOutBack);
-  AddRace(*races, "EaseOutBounce", EaseType::EaseOutBounce);
-  AddRace(*races, "EaseOutElastic", EaseType::EaseOutElastic);
-
-  const Ref<Column> turning = page.Card("Turn them");
-  for (const auto& pair : {std::pair("fox", "bear"), std::pair("rabbit-face", "penguin")}) {
-    const Ref<Row> row = turning->Add<Row>();
-    AddCard(*row, pair.first);
-    AddCard(*row, pair.second);
+static void SetSteps(const Easing& easing) {
+  for (const Ref<SingleAnimation>& step :
+       std::initializer_list<Ref<SingleAnimation>>{come, turn, grow, fade}) {
+    step->duration = 1;
+    step->easing = easing;
   }
+}
+
+static void AddSteps(Component& card) {
+  const Ref<Image> frog = card.Height(180).Add("Pond")->At(Centre).Add<Image>("frog", 160);
+  frog->Attach<CanvasGroup>();
+  const Ref<UIAnimationPlayer> player = frog->Attach<UIAnimationPlayer>();
+  const Ref<Grid> steps = card.Add<Grid>(3, Theme::tightGap);
+  const std::pair<const char*, Ref<ScriptableAnimation>> all[] = {
+      {"Come", come}, {"Turn", turn},           {"Grow", grow},
+      {"Fade", fade}, {"One by one", oneByOne}, {"Together", together}};
+  for (const auto& [name, step] : all) {
+    steps->Add<Button>(name, Theme::quiet)->onClicked += {player, [=] { player->Play({step}); }};
+  }
+}
+
+GALLERY_PAGE(Movement, "snail") {
+  const Ref<Column> card = page.Card("Easing");
+  const Ref<Row> table = card->Add<Row>(Theme::tightGap);
+  table->align = Align::Start;
+  table->Attach<ToggleGroup>();
+  const Ref<Row> uses = card->Add<Row>(Theme::wideGap);
+
+  const Ref<EaseCurve> curve =
+      uses->Size(420, 360).Add<Panel>(Theme::field)->Fill(70).Add<EaseCurve>(EaseType());
+  const Ref<Image> bee = curve->At(Centre).Add<Image>("honeybee", 90);
+  bee->object().localScale({-1, 1, 1});
+  const Ref<Column> tween = uses->Add<Column>();
+  tween->align = Align::Start;
+  const Ref<Toggle> back = tween->Add<Toggle>("There and back");
+  const Ref<Toggle> again = tween->Add<Toggle>("Again and again");
+  const auto fly = [=] {
+    bee->Animate({.seconds = 2,
+                  .step = [=](float t) { bee->object().localPosition(curve->PointAt(t)); },
+                  .repeats = again->isOn() ? -1 : 1,
+                  .pingPong = back->isOn(),
+                  .aspect = Aspect::Place});
+  };
+  for (const Ref<Toggle>& way : {back, again}) way->onValueChanged += {bee, fly};
+  tween->Add<Button>("Fly")->onClicked += {bee, fly};
+  AddSteps(*uses->Add<Column>());
+
+  const auto add = [&](const char* name, std::initializer_list<Easing> easings) {
+    const Ref<Column> column = table->Add<Column>(Theme::tightGap);
+    column->Add<Label>(name, Theme::caption);
+    for (const Easing& easing : easings) {
+      const Ref<Tab> tab = column->Size(104, 84).Add<Tab>("", Theme::option);
+      tab->Fill(16).Add<EaseCurve>(easing);
+      tab->onValueChanged += {curve, [=](bool isOn) {
+                                if (!isOn) return;
+                                curve->easing(easing);
+                                SetSteps(easing);
+                                fly();
+                              }};
+    }
+  };
+  int type = 0;
+  add("Linear", {EaseType(type++)});
+  for (const char* family :
+       {"Quad", "Cubic", "Quart", "Quint", "Sine", "Expo", "Circ", "Back", "Elastic", "Bounce", "Others"}) {
+    add(family, {EaseType(type), EaseType(type + 1), EaseType(type + 2)});
+    type += 3;
+  }
+  add("Own",
+      {AnimationCurve{{{0, 0}, {.3f, 1}, {.5f, .4f}, {1, 1}}},
+       AnimationCurve{{{0, 0}, {.2f, .5f}, {.6f, .5f}, {1, 1}}}, AnimationCurve{{{0, 0}, {.5f, 1}, {1, 0}}}});
+  table->GetBelow<Toggle>()->isOn(true);
 }

@@ -1,7 +1,11 @@
+#include "app-frame/pointer/Draggable.h"
 #include "app/gallery/Gallery.h"
-#include "engine/core/Random.h"
-#include "engine/drawing/Sprite.h"
+#include "app/scenery/Scenery.h"
+#include "engine/data/Format.h"
+#include "engine/drawing/Line.h"
+#include "engine/drawing/View.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/ui/Button.h"
 
@@ -9,39 +13,122 @@ using namespace Tandrel;
 
 namespace {
 
-/// Counts what falls in.
-class Basket : public Component {
+/// A picture that knows the finger on it.
+class Held : public Sprite, public IPointerHandler {
  public:
-  Ref<Label> count;
+  using Sprite::Sprite;
+
+ protected:
+  /// From its middle to the finger, if there is one.
+  std::optional<Vec2> ToFinger() const {
+    if (!_finger) return {};
+    return (_finger->worldPosition() - object().position()).xy();
+  }
 
  private:
-  void OnTriggerEnter(Collider&) override { count->text(std::to_string(++_caught)); }
-  int _caught = 0;
+  void OnPointerDown(Pointer& pointer) override { _finger = pointer; }
+  void OnPointerUp(Pointer&) override { _finger = {}; }
+
+  Ref<Pointer> _finger;
+};
+
+/// Flies to the finger that holds it, and on when it's let go.
+class Ball : public Held {
+ public:
+  explicit Ball(const std::string& picture) : Held(picture, 1.4f) {
+    Attach<CircleCollider>(.66f)->bounciness = .8f;
+    object().layer = LayerNamed("Ball");
+    _body = Attach<RigidBody>();
+  }
+
+ private:
+  void OnPhysicsStep() override {
+    if (const auto way = ToFinger()) _body->velocity = *way * 12;
+  }
+
+  Ref<RigidBody> _body;
+};
+
+/// Tells what comes in, stays and goes out.
+class Goal : public Sprite {
+ public:
+  Goal() : Sprite("goal-net", 3.2f) { Attach<BoxCollider>(Vec2{2.4f, 1.8f})->isTrigger = true; }
+  Ref<Label> told;
+
+ private:
+  void OnTriggerEnter(Collider&) override { Tell(_in); }
+  void OnTriggerStay(Collider&) override { Tell(_steps); }
+  void OnTriggerExit(Collider&) override { Tell(_out); }
+  void Tell(int& count) {
+    ++count;
+    told->text(Format("{0} in, {1} out, {2} steps", _in, _out, _steps));
+  }
+
+  int _in = 0, _out = 0, _steps = 0;
+};
+
+/// Throws its light on what comes first that way; a finger turns it.
+class Lamp : public Held {
+ public:
+  Lamp() : Held("flashlight", 2) {
+    _beam = At({-.62f, .62f}).Add<Line>(.12f);
+    _beam->color = Theme::sun;
+    _beam->object().localAngles({0, 0, 135});
+    object().localAngles({0, 0, -135});
+  }
+  Ref<Label> told;
+
+ private:
+  void OnFrame() override {
+    if (const auto way = ToFinger()) {
+      object().localAngles({0, 0, std::atan2(way->y, way->x) * 180 / pi - 135});
+    }
+    const SceneObject& lens = _beam->object();
+    const RayHit hit = Physics::RayCast(lens.position().xy(), lens.right().xy());
+    _beam->points = {{}, {hit.distance, 0}};
+    told->text(hit ? hit.collider->object().name() : "Nothing");
+  }
+
+  Ref<Line> _beam;
+};
+
+/// Counts the balls under its glass.
+class Glass : public Sprite {
+ public:
+  Glass() : Sprite("magnifying-glass-tilted-left", 2.4f) {
+    Attach<Draggable>();
+    _told = At({-.3f, .3f}).Add<Label>("", Theme::title);
+  }
+
+ private:
+  void OnFrame() override {
+    const Vec2 middle = _told->object().position().xy();
+    _told->text(std::to_string(Physics::OverlapCircle(middle, .8f, LayersNamed({"Ball"})).size()));
+  }
+
+  Ref<Label> _told;
 };
 
 }  // namespace
 
-static void AddPlank(GalleryPage& page, Vec3 place, float degrees) {
-  const Ref<Panel> plank = page.At(place).Add<Panel>(Theme::brass);
-  plank->size({5, .3f});
-  plank->object().localAngles({0, 0, degrees});
-  plank->Attach<BoxCollider>();
-}
-
-static void DropBall(GalleryPage& page) {
-  const Ref<Sprite> ball = page.At({Random::Range(-2.f, 2.f), 6}).Add<Sprite>("soccer-ball", .8f);
-  ball->Attach<CircleCollider>(.38f)->bounciness = .6f;
-  ball->Attach<RigidBody>();
-  ball->After(12, [=] { ball->object().Destroy(); });
-}
-
 GALLERY_PAGE(Physics, "soccer-ball") {
-  AddPlank(page, {-2, 1.5f}, -20);
-  AddPlank(page, {2.5f, -.5f}, 25);
-  const Ref<Sprite> basket = page.At({-1.5f, -3.8f}).Add<Sprite>("basket", 2.4f);
-  basket->order = 1;
-  basket->Attach<BoxCollider>(Vec2{1.6f, .3f})->isTrigger = true;
-  const Ref<Basket> catcher = basket->Attach<Basket>();
-  catcher->count = page.screen->At(TopRight).Add<Row>(Theme::plate)->Add<Label>("0", Theme::title);
-  page.screen->At(BottomRight).Add<Button>("Drop a ball")->onClicked += {&page, [&page] { DropBall(page); }};
+  Scenery::Meadow(*page.Add<Canvas>(Layer::Backdrop, 1), -60);
+  const Rect view = View::Current().area();
+  page.At({0, -5.4f}).Add("Ground")->Attach<BoxCollider>(Vec2{view.Width() + 4, 3});
+  page.At({0, view.max.y + 1}).Add("Sky")->Attach<BoxCollider>(Vec2{view.Width() + 4, 2});
+  for (const float x : {view.min.x - 1, view.max.x + 1}) {
+    page.At({x, 0}).Add("Wall")->Attach<BoxCollider>(Vec2{2, view.Height()});
+  }
+
+  const Ref<Row> told = page.screen->At(Top).Add<Row>(Theme::plate);
+  told->Add<Image>("goal-net", 80);
+  page.At({6, -2.6f}).Add<Goal>()->told =
+      told->Width(500).Add<Label>("Throw a ball in!", Theme::heading, Align::Start);
+  told->Add<Image>("flashlight", 80);
+  page.At({-6.5f, .5f}).Add<Lamp>()->told = told->Width(260).Add<Label>("", Theme::heading, Align::Start);
+
+  page.Named("Football").At({-3, 3}).Add<Ball>("soccer-ball");
+  page.Named("Basketball").At({-1, 1}).Add<Ball>("basketball");
+  page.Named("Volleyball").At({3, 2}).Add<Ball>("volleyball");
+  page.At({1, 1}).Add<Glass>();
 }

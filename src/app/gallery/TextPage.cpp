@@ -1,34 +1,67 @@
 #include "app/gallery/Gallery.h"
-#include "engine/ui/Label.h"
-#include "engine/ui/Theme.h"
+#include "engine/input/Pointers.h"
+#include "engine/ui/TextField.h"
+#include "engine/ui/Toggle.h"
 
 using namespace Tandrel;
 
-GALLERY_PAGE(Text, "input-latin-letters") {
-  const Ref<Column> styles = page.Card("Styles");
-  styles->Add<Label>("cat", Theme::display);
-  styles->Add<Label>("Title", Theme::title);
-  styles->Add<Label>("Heading", Theme::heading);
-  styles->Add<Label>("Body, for what people read", Theme::body);
-  styles->Add<Label>("Caption, for what helps them", Theme::caption);
-  styles->Add<Label>("Fault, when something is wrong", Theme::fault);
+namespace {
 
-  const Ref<Column> forms = page.Card("Forms");
-  forms->Add<Label>("Some <b>bold</b>, <i>slanted</i> and <color=\"#2C9CA6\">blue</color> words",
-                    Theme::body);
-  forms->Width(560).Add<Label>(
-      "Lines that are centred come out about as long as one another, so that no word stands alone.",
+/// Stands behind a text and marks the word under the finger or the mouse; on wish also each character.
+class Marker : public Visual {
+ public:
+  Ref<Label> label;
+  bool marksCharacters = false;
+
+ private:
+  void Draw(Painter& painter) const override {
+    const std::vector<TextCharacter>& characters = label->characters();
+    const int word = label->WordAt(Pointers::Current().primary().worldPosition().xy());
+    if (word >= 0) {
+      const auto [start, end] = label->Words()[word];
+      painter.Draw(Theme::spoken, characters[start].rect.Joined(characters[end - 1].rect).Grown(6));
+    }
+    if (!marksCharacters) return;
+    for (const TextCharacter& character : characters) {
+      painter.Draw({.border = Theme::sea, .borderWidth = 2}, character.rect);
+    }
+  }
+};
+
+}  // namespace
+
+GALLERY_PAGE(Text, "open-book") {
+  const Ref<Column> reading = page.Card("A paragraph");
+  const Ref<Marker> marker = reading->Size(640, 400).Add<Marker>();
+  const Ref<Label> story = marker->label = marker->Fill().Add<Label>(
+      "The <b>fox</b> and the <b>hen</b> had a <color=\"#3E9B55\">green</color> boat. It was <i>not</i> "
+      "big, but it had a bed, a lamp and a bell. Ding, dong! Off they went.",
       Theme::body);
-  TextStyle shrinking = Theme::title;
-  shrinking.leastSize = Theme::caption.size;
-  forms->Size(560, 80).Add<Label>("Long words shrink until they fit", shrinking);
-  const Ref<Label> letters = forms->Add<Label>("letters", Theme::display);
-  const auto spell = [=](float share) {
-    auto& characters = letters->characters();
-    for (TextCharacter& character : characters) character.color = Theme::ink;
-    characters[std::min(size_t(share * characters.size()), characters.size() - 1)].color = Theme::coral;
-  };
-  letters->Animate({.seconds = 3.5f, .step = spell, .repeats = -1});
+  const Ref<Row> ways = reading->Add<Row>();
+  ways->Attach<ToggleGroup>();
+  for (const auto& [name, align] : {std::pair("Left", Align::Start), std::pair("Middle", Align::Centre),
+                                    std::pair("Right", Align::End)}) {
+    const Ref<Tab> way = ways->Add<Tab>(name);
+    way->isOn(align == story->align);
+    way->onValueChanged += {story, [=](bool) { story->align = align; }};
+  }
+  reading->Add<Toggle>("Characters")->onValueChanged +=
+      {marker, [=](bool isOn) { marker->marksCharacters = isOn; }};
 
-  page.screen->At(BottomRight).Add<Label>("Signs stand on scenery", Theme::sign);
+  const Ref<Column> writing = page.Card("As large as it fits");
+  TextStyle fitting = Theme::display;
+  fitting.leastSize = Theme::caption.size;
+  const Ref<Label> sign =
+      writing->Size(560, 400).Add<Panel>(Theme::field)->Fill(30).Add<Label>("Ahoy!", fitting);
+  const auto read = [=](float share) {
+    std::vector<TextCharacter>& characters = sign->characters();
+    const size_t end = share * characters.size();
+    for (size_t i = 0; i < characters.size(); ++i) {
+      characters[i].color = i < end ? Theme::coral : Theme::ink;
+    }
+  };
+  sign->Animate({.seconds = 4, .step = read, .repeats = -1});
+  const Ref<TextField> field = writing->Add<TextField>("Write something");
+  field->text(sign->text());
+  field->onValueChanged += {sign, [=](const std::string& text) { sign->text(text); }};
 }
