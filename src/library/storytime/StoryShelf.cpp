@@ -1,10 +1,18 @@
 #include "library/storytime/StoryShelf.h"
 
+#include "app-frame/audio/AudioChannel.h"
+#include "app-frame/audio/LoadableVOXAudioEvent.h"
 #include "engine/core/App.h"
 
 namespace Tandrel::StoryTimeZone {
 
-void StoryShelf::OnFirstFrame() { Fill(*this); }
+void StoryShelf::OnFirstFrame() {
+  Fill(*this);
+  puffin->Talk();
+  const bool isFirst = storySelection->value().empty();
+  AudioChannel::Play(FindVoice(isFirst ? "storytime.welcome.1" : "storytime.another.1"),
+                     {puffin, &Puffin::Rest});
+}
 
 Task<> StoryShelf::Fill(Ref<StoryShelf> shelf) {
   const Ref<BucketWithJsonKey> bucket = storyBucket->GetValue();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/scenery/Puffin.h"
 #include "engine/ui/Button.h"
 #include "library/storytime/Stories.h"
 
@@ -10,6 +11,7 @@ namespace Tandrel::StoryTimeZone {
 class StoryShelf : public Component {
  public:
   Ref<Row> covers;
+  Ref<Puffin> puffin;  ///< Asks which story it shall be.
   Ref<SceneObject> emptyNotice;
 
  private:

@@ -1,6 +1,7 @@
 #include "app-frame/scenes/LoadingOperator.h"
 #include "app/scenery/Scenery.h"
 #include "engine/core/App.h"
+#include "engine/drawing/Particles.h"
 #include "engine/ui/Button.h"
 #include "library/storytime/Stories.h"
 #include "library/storytime/presentation/BookPresentationManager.h"
@@ -26,8 +27,11 @@ TEMPLATE(questionPage, InteractiveAssessmentPresentationPage& page) {
   page.interactiveImage = AddFramed<InteractiveImage>(page);
   page.pointer = page.Add<Engine::Image>("backhand-index-pointing-down", 200)->object();
   page.pointer->rect().pivot = {.5f, 0};
-  page.interactiveImage->onClickisInsideShape += [page = Ref(page)](bool isInside) {
-    if (!isInside) page->ShowShapePointer();
+  const auto sparkle = page.Add<Particles>(ParticleStyles::sparkle);
+  page.interactiveImage->onClickisInsideShape += [=, page = Ref(page)](bool isInside) {
+    if (!isInside) return page->ShowShapePointer();
+    sparkle->object().localPosition(page->interactiveImage->GetShapeCenter());
+    sparkle->Play();
   };
 }
 
