@@ -2,6 +2,7 @@
 
 #include <epoxy/gl.h>
 
+#include <algorithm>
 #include <cstddef>
 
 namespace Engine {
@@ -41,36 +42,46 @@ void DrawList::Add(const Brush& brush, const Quad& quad) {
 }
 
 DrawList::Batch& DrawList::BatchFor(const Brush& brush, Rect covered) {
-  const size_t oldest = _batchCount > lookBack ? _batchCount - lookBack : 0;
-  for (size_t i = _batchCount; i-- > oldest;) {
-    Batch& batch = _batches[i];
+  auto& [view, batches, count, masks, isComplete] = _frame;
+  const size_t oldest = count > lookBack ? count - lookBack : 0;
+  for (size_t i = count; i-- > oldest;) {
+    Batch& batch = batches[i];
     if (batch.brush == brush) {
       batch.covered = batch.covered.Joined(covered);
       return batch;
     }
     if (batch.covered.Overlaps(covered) || batch.brush.ink == Ink::Cutout) break;
   }
-  if (_batchCount == _batches.size()) _batches.emplace_back();
-  Batch& batch = _batches[_batchCount++];
+  if (count == batches.size()) batches.emplace_back();
+  Batch& batch = batches[count++];
   batch.brush = brush;
   batch.covered = covered;
+  batch.quads.clear();
   return batch;
 }
 
 int DrawList::AddMasks(const MaskPair& masks) {
-  _masks.push_back(masks);
-  return int(_masks.size()) - 1;
+  _frame.masks.push_back(masks);
+  return int(_frame.masks.size()) - 1;
 }
 
-void DrawList::Upload(size_t quadCount) {
+bool DrawList::Frame::Equals(const Frame& other) const {
+  return isComplete && other.isComplete && view == other.view && masks == other.masks &&
+         std::ranges::equal(inUse(), other.inUse());
+}
+
+void DrawList::Upload() {
+  size_t quadCount = 0;
+  for (const Batch& batch : _frame.inUse()) quadCount += batch.quads.size();
+  if (quadCount == 0) return;
   glBindVertexArray(_vertexArray);
   glBindBuffer(GL_ARRAY_BUFFER, _vertices);
   glBufferData(GL_ARRAY_BUFFER, quadCount * sizeof(Quad), nullptr, GL_STREAM_DRAW);
   size_t uploaded = 0;
-  for (size_t i = 0; i < _batchCount; ++i) {
-    const std::vector<Quad>& quads = _batches[i].quads;
-    glBufferSubData(GL_ARRAY_BUFFER, uploaded * sizeof(Quad), quads.size() * sizeof(Quad), quads.data());
-    uploaded += quads.size();
+  for (const Batch& batch : _frame.inUse()) {
+    glBufferSubData(GL_ARRAY_BUFFER, uploaded * sizeof(Quad), batch.quads.size() * sizeof(Quad),
+                    batch.quads.data());
+    uploaded += batch.quads.size();
   }
   if (quadCount <= _indexedQuads) return;
   _indexedQuads = quadCount * 2;
@@ -81,19 +92,27 @@ void DrawList::Upload(size_t quadCount) {
   glBufferData(GL_ELEMENT_ARRAY_BUFFER, indices.size() * sizeof(uint32_t), indices.data(), GL_STATIC_DRAW);
 }
 
-void DrawList::Submit() {
-  size_t quadCount = 0;
-  for (size_t i = 0; i < _batchCount; ++i) quadCount += _batches[i].quads.size();
-  if (quadCount > 0) Upload(quadCount);
-  size_t firstQuad = 0;
-  for (size_t i = 0; i < _batchCount; ++i) {
-    Draw(_batches[i], firstQuad);
-    firstQuad += _batches[i].quads.size();
-    _batches[i].quads.clear();
+bool DrawList::Submit() {
+  _frame.isComplete = true;
+  const bool isNew = !_frame.Equals(_shown);
+  if (isNew) {
+    glColorMask(true, true, true, true);
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    Upload();
+    size_t firstQuad = 0;
+    for (const Batch& batch : _frame.inUse()) {
+      Draw(batch, firstQuad);
+      firstQuad += batch.quads.size();
+    }
+    glFlush();  // without a display nobody else does, and the driver would keep every frame
+    std::swap(_frame, _shown);
   }
-  _batchCount = 0;
-  _masks.clear();
-  glFlush();  // without a display nobody else does, and the driver would keep every frame
+  _frame.batchCount = 0;
+  _frame.masks.clear();
+  return isNew;
 }
 
 void DrawList::Draw(const Batch& batch, size_t firstQuad) {
@@ -102,9 +121,9 @@ void DrawList::Draw(const Batch& batch, size_t firstQuad) {
   std::unique_ptr<Shader>& shader = _shaders[int(brush.ink) * 4 + isMasked * 2 + brush.isGrey];
   if (!shader) shader = std::make_unique<Shader>(brush.ink, isMasked, brush.isGrey);
   glUseProgram(shader->program);
-  glUniformMatrix4fv(shader->view, 1, false, view.data());
+  glUniformMatrix4fv(shader->view, 1, false, _frame.view.data());
   if (isMasked) {
-    const MaskPair& masks = _masks[brush.masks];
+    const MaskPair& masks = _frame.masks[brush.masks];
     glUniformMatrix3x2fv(shader->maskPlaces, 2, false, masks.places.data());
     glUniform3fv(shader->maskShapes, 2, masks.shapes.data());
   }

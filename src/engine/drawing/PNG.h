@@ -10,6 +10,9 @@ namespace Engine {
 struct Bitmap {
   int width = 0, height = 0, channels = 4;
   std::vector<uint8_t> bytes;
+
+  /// Half as wide and high: each pixel is the mean of four. Only for coloured ones.
+  Bitmap Halved() const;
 };
 
 /// A PNG picture, in a file or in memory.
@@ -18,6 +21,7 @@ class PNG {
   static PNG File(std::string path) { return PNG(std::move(path), {}); }
   static PNG Bytes(std::string name, std::string bytes) { return PNG(std::move(name), std::move(bytes)); }
 
+  const std::string& name() const { return _name; }
   int width() const { return _width; }
   int height() const { return _height; }
   Bitmap Read(int channels = 4) const;

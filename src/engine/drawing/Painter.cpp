@@ -24,6 +24,7 @@ Painter::~Painter() {
 void Painter::Resize(int width, int height) {
   _width = width;
   _height = height;
+  Forget();
   if (!_frame) return;
   glBindFramebuffer(GL_FRAMEBUFFER, _frame);
   auto attach = [&](unsigned buffer, unsigned format, unsigned use) {
@@ -40,19 +41,17 @@ void Painter::Resize(int width, int height) {
 
 void Painter::Begin(const View& view) {
   const Vec2 size = view.size(), centre = view.centre;
-  _list->view = {
-      2 / size.x, 0, 0, 0, 0, 2 / size.y, 0, 0, 0, 0, 0, 0, -2 * centre.x / size.x, -2 * centre.y / size.y,
-      0,          1};
-  glBindFramebuffer(GL_FRAMEBUFFER, _frame);
-  glViewport(0, 0, _width, _height);
-  glColorMask(true, true, true, true);
-  glClearColor(0, 0, 0, 1);
-  glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
-  glEnable(GL_BLEND);
-  glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+  _list->Begin({2 / size.x, 0, 0, 0, 0, 2 / size.y, 0, 0, 0, 0, 0, 0, -2 * centre.x / size.x,
+                -2 * centre.y / size.y, 0, 1});
 }
 
-void Painter::End() { _list->Submit(); }
+bool Painter::End() {
+  glBindFramebuffer(GL_FRAMEBUFFER, _frame);
+  glViewport(0, 0, _width, _height);
+  return _list->Submit();
+}
+
+void Painter::Forget() { _list->Forget(); }
 
 static uint32_t Packed(Color color) {
   auto byte = [](float part) { return uint32_t(Clamp01(part) * 255 + .5f); };
@@ -143,6 +142,15 @@ void Painter::Cut(const Texture& picture, Rect area, Rect source) {
   DrawQuad(Ink::Cutout, picture.handle, area, source, white, white, {});
 }
 
+/// The smaller versions for pictures drawn small; software drivers take far longer over them.
+static void UploadSmaller(const Bitmap& whole, int level = 1) {
+  if (whole.width == 1 && whole.height == 1) return;
+  const Bitmap half = whole.Halved();
+  glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, half.width, half.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+               half.bytes.data());
+  UploadSmaller(half, level + 1);
+}
+
 Texture Painter::Upload(const Bitmap& pixels) {
   const bool isGrey = pixels.channels == 1;
   Texture texture{0, pixels.width, pixels.height};
@@ -155,7 +163,7 @@ Texture Painter::Upload(const Bitmap& pixels) {
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, isGrey ? GL_LINEAR : GL_LINEAR_MIPMAP_NEAREST);
-  if (!isGrey) glGenerateMipmap(GL_TEXTURE_2D);
+  if (!isGrey) UploadSmaller(pixels);
   return texture;
 }
 

@@ -44,7 +44,10 @@ class Painter {
   void Resize(int width, int height);
 
   void Begin(const View& view);
-  void End();
+  /// Answers no when nothing has changed since the last picture, and leaves that as it is.
+  bool End();
+  /// Has the next picture drawn in any case.
+  void Forget();
   /// What has been drawn, as a PNG file.
   void SavePicture(const std::string& path);
 

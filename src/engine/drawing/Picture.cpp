@@ -5,7 +5,9 @@
 
 #include "engine/core/App.h"
 #include "engine/device/Content.h"
+#include "engine/device/Files.h"
 #include "engine/drawing/Painter.h"
+#include "engine/drawing/View.h"
 
 namespace Engine {
 
@@ -18,7 +20,7 @@ class PixelSource {
 
   const Texture& texture() {
     if (_texture.handle) return _texture;
-    Bitmap pixels = _png.Read();
+    Bitmap pixels = Read();
     for (size_t i = 0; i < pixels.bytes.size(); i += 4) {
       for (size_t channel = i; channel < i + 3; ++channel) {
         pixels.bytes[channel] = pixels.bytes[channel] * pixels.bytes[i + 3] / 255;
@@ -28,6 +30,13 @@ class PixelSource {
   }
 
  private:
+  /// Small screens make do with the half as large picture that scenery has beside it.
+  Bitmap Read() const {
+    const std::string half = std::filesystem::path(_png.name()).replace_extension(".half.png");
+    const bool isEnough = View::Current().pixelsPerUnit() < 75 && FileExists(half);
+    return isEnough ? PNG::File(half).Read() : _png.Read();
+  }
+
   const PNG _png;
   Texture _texture;
 };

@@ -10,7 +10,7 @@
 
 namespace Engine {
 
-static constexpr int drawnSize = 72, spread = 9;
+static constexpr int drawnSize = 60, spread = 8;
 
 /// A font file open for drawing.
 class LetterSheet::Font {
@@ -72,23 +72,23 @@ LetterSheet::Letter LetterSheet::Draw(bool isBold, unsigned glyph) {
   const FT_GlyphSlot drawn = FontFor(isBold).Draw(glyph);
   if (!drawn) return {};
   const FT_Bitmap& bitmap = drawn->bitmap;
-  const int width = int(bitmap.width), height = int(bitmap.rows);
-  if (_x + width > side) _x = 0, _y += _rowHeight + 1, _rowHeight = 0;
-  if (_y + height > side) return {};  // full: the letter stays blank
+  Bitmap pixels{int(bitmap.width), int(bitmap.rows), 1, {}};
+  if (_x + pixels.width > width) _x = 0, _y += _rowHeight + 1, _rowHeight = 0;
+  if (_y + pixels.height > height) return {};  // full: the letter stays blank
 
-  Bitmap pixels{width, height, 1, {}};
-  for (int row = 0; row < height; ++row) {
+  for (int row = 0; row < pixels.height; ++row) {
     const uint8_t* start = bitmap.buffer + row * bitmap.pitch;
-    pixels.bytes.insert(pixels.bytes.end(), start, start + width);
+    pixels.bytes.insert(pixels.bytes.end(), start, start + pixels.width);
   }
   _store(_x, _y, pixels);
 
-  const Vec2 topLeft{float(drawn->bitmap_left), float(drawn->bitmap_top)};
+  const Vec2 size{float(pixels.width), float(pixels.height)}, sheet{float(width), float(height)};
+  const Vec2 left{float(drawn->bitmap_left), drawn->bitmap_top - size.y}, place{float(_x), float(_y)};
   const Letter letter{
-      {Vec2{topLeft.x, topLeft.y - height} / drawnSize, Vec2{topLeft.x + width, topLeft.y} / drawnSize},
-      {Vec2{float(_x), float(_y + height)} / side, Vec2{float(_x + width), float(_y)} / side}};
-  _x += width + 1;
-  _rowHeight = std::max(_rowHeight, height);
+      {left / drawnSize, (left + size) / drawnSize},
+      {{place.x / sheet.x, (place.y + size.y) / sheet.y}, {(place.x + size.x) / sheet.x, place.y / sheet.y}}};
+  _x += pixels.width + 1;
+  _rowHeight = std::max(_rowHeight, pixels.height);
   return letter;
 }
 

@@ -14,7 +14,7 @@ namespace Engine {
 /// are drawn when the app is built; one that is missing joins when it is first wanted.
 class LetterSheet {
  public:
-  static constexpr int side = 2048;
+  static constexpr int width = 2048, height = 1024;
 
   struct Letter {
     Rect area;    ///< Beside the pen, in font sizes.

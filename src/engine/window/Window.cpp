@@ -24,6 +24,7 @@ Window::Window(const std::string& title, Kind kind, int width, int height)
   const bool isHidden = kind == Kind::Hidden;
   if (isHidden) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+  SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
   if (SDL_Init(SDL_INIT_VIDEO)) throw InvalidOperationError(SDL_GetError());
   const bool isUnseen = std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
   if (!isHidden && isUnseen && !SDL_getenv("SDL_VIDEODRIVER")) {
@@ -80,13 +81,9 @@ void Window::TakeEvents() {
     const SDL_TouchFingerEvent& finger = event.tfinger;
     switch (event.type) {
       case SDL_QUIT: App::Current().Quit(); break;
-      case SDL_WINDOWEVENT:
-        if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Resize();
-        if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) App::Current().TellFocus(true);
-        if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) App::Current().TellFocus(false);
-        break;
-      case SDL_APP_WILLENTERBACKGROUND: App::Current().TellPause(true); break;
-      case SDL_APP_DIDENTERFOREGROUND: App::Current().TellPause(false); break;
+      case SDL_WINDOWEVENT: TakeWindowEvent(event.window.event); break;
+      case SDL_APP_WILLENTERBACKGROUND: Pause(true); break;
+      case SDL_APP_DIDENTERFOREGROUND: Pause(false); break;
       case SDL_MOUSEBUTTONDOWN: pointers.Press(mouse, underMouse(event.button.x, event.button.y)); break;
       case SDL_MOUSEMOTION: pointers.Move(mouse, underMouse(event.motion.x, event.motion.y)); break;
       case SDL_MOUSEBUTTONUP: pointers.Release(mouse, underMouse(event.button.x, event.button.y)); break;
@@ -108,25 +105,47 @@ void Window::TakeEvents() {
   if (isTyping != SDL_IsTextInputActive()) isTyping ? SDL_StartTextInput() : SDL_StopTextInput();
 }
 
-void Window::Run() {
-  SDL_GL_SetSwapInterval(1);
-  Uint64 before = SDL_GetPerformanceCounter();
-  while (!App::Current().isQuitting()) {
-    TakeEvents();
-    const Uint64 now = SDL_GetPerformanceCounter();
-    const float seconds = float(now - before) / SDL_GetPerformanceFrequency();
-    before = now;
-    App::Current().Frame(std::min(seconds, .1f));
-    Draw();
-    SDL_GL_SwapWindow(_handles->window);
+void Window::TakeWindowEvent(int kind) {
+  switch (kind) {
+    case SDL_WINDOWEVENT_SIZE_CHANGED: Resize(); break;
+    case SDL_WINDOWEVENT_EXPOSED: _painter->Forget(); break;
+    case SDL_WINDOWEVENT_MINIMIZED: Pause(true); break;
+    case SDL_WINDOWEVENT_RESTORED: Pause(false); break;
+    case SDL_WINDOWEVENT_FOCUS_GAINED: App::Current().TellFocus(true); break;
+    case SDL_WINDOWEVENT_FOCUS_LOST: App::Current().TellFocus(false); break;
   }
 }
 
-void Window::Draw() {
+void Window::Pause(bool value) {
+  if (std::exchange(_isPaused, value) != value) App::Current().TellPause(value);
+}
+
+void Window::Run() {
+  constexpr double frameSeconds = 1 / 60.;
+  SDL_GL_SetSwapInterval(1);
+  auto now = [] { return double(SDL_GetPerformanceCounter()) / SDL_GetPerformanceFrequency(); };
+  double before = now();
+  while (!App::Current().isQuitting()) {
+    TakeEvents();
+    if (_isPaused) {
+      SDL_WaitEvent(nullptr);
+      continue;
+    }
+    const double start = now();
+    App::Current().Frame(std::min(float(start - before), .1f));
+    before = start;
+    if (Draw()) SDL_GL_SwapWindow(_handles->window);
+    // The screen sets the pace, but not when nothing was drawn or when it is a faster one.
+    const double left = start + frameSeconds - now();
+    if (left > .002) SDL_Delay(Uint32(left * 1000));
+  }
+}
+
+bool Window::Draw() {
   LayOutCanvases();
   _painter->Begin(View::Current());
   DrawTree::Current().Draw(*_painter);
-  _painter->End();
+  return _painter->End();
 }
 
 void Window::SavePicture(const std::string& path) {

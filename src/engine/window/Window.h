@@ -17,17 +17,20 @@ class Window {
 
   /// Runs the app until it ends.
   void Run();
-  /// Draws the app as it stands.
-  void Draw();
+  /// Draws the app as it stands; answers no when it looks as it did.
+  bool Draw();
   void SavePicture(const std::string& path);
 
  private:
   void TakeEvents();
+  void TakeWindowEvent(int kind);
+  void Pause(bool value);
   void Resize();
 
   struct Handles;
   std::unique_ptr<Handles> _handles;
   std::unique_ptr<Painter> _painter;
+  bool _isPaused = false;
 };
 
 }  // namespace Engine

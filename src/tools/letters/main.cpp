@@ -19,7 +19,7 @@ static std::u32string CommonCharacters() {
 int main(int count, char** arguments) {
   if (count != 3) return std::fprintf(stderr, "Usage: %s FONT-FOLDER LETTERS\n", arguments[0]), 2;
   try {
-    Bitmap sheet{LetterSheet::side, LetterSheet::side, 1, {}};
+    Bitmap sheet{LetterSheet::width, LetterSheet::height, 1, {}};
     sheet.bytes.resize(size_t(sheet.width) * sheet.height);
     LetterSheet letters(arguments[1], [&](int x, int y, const Bitmap& letter) {
       for (int row = 0; row < letter.height; ++row) {

@@ -7,6 +7,8 @@
 #include <nlohmann/json.hpp>
 #include <stdexcept>
 
+#include "engine/drawing/PNG.h"
+
 std::string ReadFile(const std::filesystem::path& path) {
   std::ifstream file(path, std::ios::binary);
   if (!file) throw std::runtime_error("can't read " + path.string());
@@ -20,7 +22,7 @@ std::map<std::string, std::string> ReadDrawingSet(const std::filesystem::path& s
   return drawings;
 }
 
-Canvas::Canvas(const std::string& name, const std::string& svg, double leastHeight) : _name(name) {
+Canvas::Canvas(const std::string& name, const std::string& svg, double leastHeight) {
   GError* error = nullptr;
   const auto check = [&](bool isFine, const char* problem) {
     if (isFine) return;
@@ -71,12 +73,31 @@ Canvas::Area Canvas::drawn() const {
   return {left, top, right - left, bottom - top};
 }
 
-void Canvas::Save(const std::filesystem::path& target, Area area) const {
-  cairo_surface_t* part =
-      cairo_surface_create_for_rectangle(_surface, area.x, area.y, area.width, area.height);
+/// Writes pixels whose colours come times their opacity.
+static void Write(Engine::Bitmap bitmap, const std::filesystem::path& target) {
+  for (size_t i = 0; i < bitmap.bytes.size(); i += 4) {
+    const int opacity = std::max<int>(bitmap.bytes[i + 3], 1);
+    for (size_t channel = i; channel < i + 3; ++channel) {
+      bitmap.bytes[channel] = std::min(255, (bitmap.bytes[channel] * 255 + opacity / 2) / opacity);
+    }
+  }
   const std::filesystem::path unfinished = target.string() + ".part";
-  const bool isSaved = cairo_surface_write_to_png(part, unfinished.c_str()) == CAIRO_STATUS_SUCCESS;
-  cairo_surface_destroy(part);
-  if (!isSaved) throw std::runtime_error("the drawing " + _name + " can't be written");
+  Engine::PNG::Write(bitmap, unfinished);
   std::filesystem::rename(unfinished, target);
+}
+
+void Canvas::Save(const std::filesystem::path& target, Area area) const {
+  constexpr int scenery = 800;
+  Engine::Bitmap bitmap{area.width, area.height, 4, {}};
+  for (int y = area.y; y < area.y + area.height; ++y) {
+    const unsigned char* row =
+        cairo_image_surface_get_data(_surface) + y * cairo_image_surface_get_stride(_surface);
+    for (int x = area.x; x < area.x + area.width; ++x) {
+      for (const int channel : {2, 1, 0, 3}) bitmap.bytes.push_back(row[x * 4 + channel]);
+    }
+  }
+  if (bitmap.height >= scenery) {
+    Write(bitmap.Halved(), std::filesystem::path(target).replace_extension(".half.png"));
+  }
+  Write(std::move(bitmap), target);
 }

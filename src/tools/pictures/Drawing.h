@@ -29,11 +29,10 @@ class Canvas {
   int opacity(int x, int y) const;
   /// What is to be seen, with a little room around it that keeps its edges soft; no width means nothing.
   Area drawn() const;
-  /// Appears under its name only when it is complete.
+  /// Appears under its name only when it is complete. Scenery gets a half as large one beside it.
   void Save(const std::filesystem::path& target) const { Save(target, {0, 0, width(), height()}); }
   void Save(const std::filesystem::path& target, Area area) const;
 
  private:
-  const std::string _name;
   struct _cairo_surface* _surface;
 };
