@@ -35,7 +35,7 @@ DateInput::DateInput(std::string name, DateRange range)
 }
 
 std::optional<DateTime> DateInput::value() const {
-  if (_day == 0 || _month == 0) return {};
+  if (_day == 0 || _month == 0 || _year == _range.minYear) return {};
   const DateTime date(_year, _month, _day);
   return _range.WithinRange(date) ? std::optional(date) : std::nullopt;
 }

@@ -52,6 +52,11 @@ TEST_F(DateInputTest, KeepsTheDayWithinItsMonth) {
   EXPECT_EQ(Heard(), "- - 29.2.2028 28.2.2029 ");
   input->year(2020);  // stands for none
   EXPECT_FALSE(input->value());
+
+  const Ref<DateInput> open = Add(DateRange::VariableYearRange(2021, 2030));
+  open->month(DateInput::Month::February);
+  open->day(29);  // a year that has this day may yet follow
+  EXPECT_EQ(Heard(), "- - - ");
 }
 
 }  // namespace Zelmor
