@@ -26,7 +26,7 @@ void Pool::Welcome(const Ref<SceneObject>& original, const Ref<SceneObject>& cop
 
 Ref<SceneObject> Pool::Spawn(const Ref<SceneObject>& original, bool dontEnable) {
   Copies& idle = _idle[original.id()];
-  while (!idle.empty() && !idle.front()) idle.pop_front();
+  while (!idle.empty() && (!idle.front() || idle.front()->isDestroyed())) idle.pop_front();
   if (idle.empty()) {
     const Ref<SceneObject> copy = Copy(original);
     Welcome(original, copy);

@@ -47,14 +47,17 @@ TEST_F(PoolTest, IdleCopiesAreUsedAgainInTurnUpToTheLimit) {
 }
 
 TEST_F(PoolTest, ACopyGivenBackTwiceOrDestroyedIsNotHandedOutTwice) {
-  const Ref<SceneObject> a = pool->Spawn(freePiece), b = pool->Spawn(freePiece);
+  const Ref<SceneObject> a = pool->Spawn(freePiece), b = pool->Spawn(freePiece), c = pool->Spawn(freePiece);
   pool->Despawn(a);
   pool->Despawn(a);
   pool->Despawn(b);
+  pool->Despawn(c);
   b->Destroy();
   app.Frame();
+  c->Destroy();
   EXPECT_EQ(pool->Spawn(freePiece), a);
-  EXPECT_NE(pool->Spawn(freePiece), a);
+  const Ref<SceneObject> made = pool->Spawn(freePiece);
+  EXPECT_FALSE(made == a || made == c);
 
   const Ref<SceneObject> stranger = pool->scene().Add("stranger");
   pool->Despawn(stranger);
