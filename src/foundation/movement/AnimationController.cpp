@@ -7,7 +7,8 @@ namespace Zelmor {
 
 void AnimationController::Play(AnimationSequence sequence, Event<> onComplete) {
   Stop();
-  _routine = StartRoutine(Run(std::move(sequence), std::move(onComplete)));
+  const RoutineHandle routine = StartRoutine(Run(std::move(sequence), std::move(onComplete)));
+  if (routine->isRunning()) _routine = routine;  // else its completion may have begun another play
 }
 
 void AnimationController::Stop() {

@@ -58,6 +58,14 @@ TEST_F(AnimationTest, StepsRunOneAfterTheOtherOrAtOnce) {
   EXPECT_TRUE(isDone);
   EXPECT_EQ(where(), Vec3(4, 8, 0));
   EXPECT_FALSE(card->IsPlaying());
+
+  card->Play({Move({}, {}, 0)}, [&] { card->Play({both}); });
+  Run(.5f);
+  card->Stop();
+  const Vec3 stoppedAt = where();
+  EXPECT_NEAR(stoppedAt.x, 2, .2f);
+  Run(1);
+  EXPECT_EQ(where(), stoppedAt);
 }
 
 TEST_F(AnimationTest, TwoObjectsGoThroughOneStepEachByItsOwnClock) {

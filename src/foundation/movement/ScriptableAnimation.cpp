@@ -33,12 +33,27 @@ float ConcurrentAnimation::TotalDuration() const {
   return longest;
 }
 
+namespace {
+
+/// Steps that run beside the routine that began them, and are stopped when that is stopped before its end.
+struct StepsBeside {
+  ~StepsBeside() {
+    for (const RoutineHandle& step : running) step->Stop();
+  }
+  std::vector<RoutineHandle> running;
+};
+
+}  // namespace
+
 Routine ConcurrentAnimation::Execute(AnimationAdapter& adapter, bool executeImmediately) const {
   if (delay > 0) co_await Seconds(delay);
+  StepsBeside steps;
   for (const auto& animation : animations) {
-    adapter.animationRunner.StartRoutine(animation->Execute(adapter, executeImmediately));
+    steps.running.push_back(
+        adapter.animationRunner.StartRoutine(animation->Execute(adapter, executeImmediately)));
   }
   if (!executeImmediately) co_await Seconds(TotalDuration());
+  steps.running.clear();
 }
 
 }  // namespace Zelmor
