@@ -25,12 +25,8 @@ JuiceMachine::~JuiceMachine() {
 
 void JuiceMachine::Play(bool shouldRevert, Event<> onComplete) {
   _onceComplete += std::move(onComplete);
-  if (_isPlaying) {
-    DropFlows();
-  } else {
-    _isPlaying = true;
-    _start = After(0, [this] { onStart(); });
-  }
+  DropFlows();
+  if (!std::exchange(_isPlaying, true)) _start = After(0, [this] { onStart(); });
   _reverts = shouldRevert;
   WatchOwner();
   const float end = Schedule();
