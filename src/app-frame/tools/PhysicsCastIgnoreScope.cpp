@@ -1,5 +1,6 @@
 #include "app-frame/tools/PhysicsCastIgnoreScope.h"
 
+#include <ranges>
 #include <utility>
 
 #include "engine/physics/Physics.h"
@@ -17,7 +18,7 @@ PhysicsCastIgnoreScope::PhysicsCastIgnoreScope(const std::vector<Ref<SceneObject
 
 PhysicsCastIgnoreScope::~PhysicsCastIgnoreScope() {
   Physics::queriesHitTriggers(_hitTriggersBefore);
-  for (const auto& [object, layer] : _layers) {
+  for (const auto& [object, layer] : _layers | std::views::reverse) {  // one may have been named twice
     if (object) object->layer = layer;
   }
 }

@@ -39,7 +39,7 @@ TEST_F(FrameToolsTest, AQueryPassesOverWhatTheScopeHides) {
   const Ref<Collider> held = FindAll<Collider>().front();
   held->object().layer = 5;
   {
-    const PhysicsCastIgnoreScope scope({held->object()}, true);
+    const PhysicsCastIgnoreScope scope({held->object(), held->object()}, true);
     EXPECT_EQ(found(), "below ");
     const PhysicsCastIgnoreScope inner({}, false);
     EXPECT_EQ(found(), "");
