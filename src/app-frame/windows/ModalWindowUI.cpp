@@ -18,9 +18,10 @@ void ModalWindowUI::SetButton(const Ref<Button>& button, const ButtonBuilder& de
   button->SetActive(description.isActive);
   button->onClicked.Clear();
   button->onClicked += {this, [this, &description] {
-                          if (description.hideWindowOnPress) Hide();
-                          for (const Ref<GameEvent>& event : description.events) event->Raise();
-                          description.actions();
+                          const ButtonBuilder pressed = description;  // who hears of it may describe another
+                          if (pressed.hideWindowOnPress) Hide();
+                          for (const Ref<GameEvent>& event : pressed.events) event->Raise();
+                          pressed.actions();
                         }};
 }
 

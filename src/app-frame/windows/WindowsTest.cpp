@@ -68,12 +68,17 @@ TEST_F(WindowsTest, AMessageIsConfirmedAndTellsWhoAsked) {
 
 TEST_F(WindowsTest, AQuestionHasTheAnswersThatAreActive) {
   leave->confirmButton.label = "Stay";
-  leave->option2Button = {.label = "Go", .actions = [this] { heard += "gone"; }};
+  leave->option2Button = {
+      .label = "Go", .events = {pressed, pressed}, .actions = [this] { heard += "gone"; }};
+  pressed->onRaise += [this] {
+    heard += "event ";
+    leave->option2Button = {.label = "Come back"};  // for the next time
+  };
   leave->Show();
   EXPECT_EQ(Seen(), "Stay Go ");
   Run(.5f);
   Tap("Go");
-  EXPECT_EQ(heard, "gone");
+  EXPECT_EQ(heard, "event event gone");
   leave->Clear();
   leave->Show();
   EXPECT_EQ(Seen(), "Stay ");
