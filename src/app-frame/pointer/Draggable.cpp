@@ -19,9 +19,7 @@ void Draggable::CaptureDrag(Pointer& pointer) {
 }
 
 void Draggable::ReleaseDrag() {
-  if (!isDragging()) return;
-  onReleaseDrag(*_pointer);
-  _pointer = nullptr;
+  if (const Ref<Pointer> pointer = std::exchange(_pointer, nullptr)) onReleaseDrag(*pointer);
 }
 
 void Draggable::OnFrame() {

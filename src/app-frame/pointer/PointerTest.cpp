@@ -30,7 +30,10 @@ TEST_F(PointerTest, AFingerCarriesWhatItHolds) {
     card->Attach<SortingGroup>(Layer::Field, 3);
     card->Attach<DraggableSortingGroupController>()->sortingOrderOnDrag = 100;
     card->onCaptureDrag += [] { heard += "+"; };
-    card->onReleaseDrag += [] { heard += "-"; };
+    card->onReleaseDrag += [] {
+      heard += "-";
+      card->ReleaseDrag();
+    };
   });
   Finger first(1), second(2);
   first.Press(*card);
