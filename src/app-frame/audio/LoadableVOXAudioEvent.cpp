@@ -38,7 +38,8 @@ Ref<VOXAudioEvent> FindVoice(const std::string& audioKey) {
 Task<AudioClips> AudioCatVOXAudioEvent::Fetch() {
   const std::string region = LocalizationSettings::nonLocalizedFallbackDialect().completeTag();
   AudioClips fetched;
-  for (const AssetKey& key : audioKeys) fetched.push_back(co_await AudioCat::FetchAudioAsync(key, region));
+  const std::vector<AssetKey> keys = audioKeys;  // the voice may be given others meanwhile
+  for (const AssetKey& key : keys) fetched.push_back(co_await AudioCat::FetchAudioAsync(key, region));
   co_return fetched;
 }
 
