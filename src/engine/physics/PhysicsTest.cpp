@@ -165,6 +165,17 @@ TEST_F(PhysicsTest, ABallBouncesWithoutLossAndTellsOnce) {
   }
 }
 
+TEST_F(PhysicsTest, ABouncyBallComesToRest) {
+  Box("floor", {0, -1}, {9, 1});
+  const Ref<Collider> ball = Ball("ball", {0, 3});
+  ball->bounciness = .8f;
+  ball->Get<RigidBody>()->gravityScale = 1;
+  Run(15);
+  const Vec3 before = ball->object().position();
+  Run(.1f);
+  EXPECT_EQ(ball->object().position(), before);
+}
+
 TEST_F(PhysicsTest, BodiesFallTurnPauseAndSleep) {
   const Ref<Collider> ball = Ball("ball", {0, 0});
   const Ref<RigidBody> body = ball->Get<RigidBody>();

@@ -77,7 +77,6 @@ b2Fixture* AddFixture(b2Body& body, const Collider& collider, const ColliderShap
   }
   definition.userData.pointer = reinterpret_cast<uintptr_t>(&collider);
   definition.density = 1;
-  definition.restitutionThreshold = 0;
   return body.CreateFixture(&definition);
 }
 
@@ -179,6 +178,9 @@ void Solver::Fit(Collider& collider) {
   if (!part.fixture) return;
   part.fixture->SetFriction(collider.friction);
   part.fixture->SetRestitution(collider.bounciness);
+  // What falls must come to rest at last; what floats never loses its bounce.
+  const bool floats = carrier != _bodies.end() && carrier->rigid->gravityScale == 0;
+  part.fixture->SetRestitutionThreshold(floats ? 0 : 1);
 }
 
 void Solver::Drive(Body& body) {
