@@ -27,11 +27,13 @@ Ref<Column> GalleryPage::Card(std::string heading) {
   return card;
 }
 
-Notes::Notes(int lines) : Label(std::string(lines - 1, '\n'), Theme::caption, Align::Start) {}
+Notes::Notes(int lines) : Label(std::string(lines, '\n'), Theme::caption, Align::Start) {}
 
 void Notes::Write(const std::string& line) {
-  const std::string all = line + "\n" + text();
-  text(all.substr(0, all.rfind('\n')));
+  std::string all = line + "\n" + text();
+  all.pop_back();
+  all.resize(all.rfind('\n') + 1);
+  text(std::move(all));
 }
 
 namespace {
@@ -42,14 +44,14 @@ class Gallery : public Screen {
   Gallery() {
     Scenery::Planks(*this);
     constexpr Color skies[] = {0x8FD3EE_rgb, 0xFFDFA0_rgb, 0xC9C2F0_rgb, 0xF9C3CF_rgb, 0xC4E8B4_rgb};
-    constexpr int columns = 6;
+    constexpr int columns = 7;
     const int rows = (int(entries().size()) + columns - 1) / columns;
     const Ref<Grid> wall = At(Centre).Add<Grid>(columns);
     int count = 0;
     for (const GalleryEntry& entry : entries()) {
       const Ref<Porthole> way =
-          wall->Add<Porthole>(entry.name, entry.picture, 1020.f / rows - 110, skies[count++ % 5]);
-      way->label->style(Theme::body);
+          wall->Add<Porthole>(entry.name, entry.picture, 1020.f / rows - 100, skies[count++ % 5]);
+      way->label->style(Theme::caption);
       way->onClicked += {this, [=, this] { Open(entry); }};
     }
   }

@@ -29,18 +29,16 @@ GALLERY_PAGE(Juice, "tropical-drink") {
       {"Alpha", "whale", {.actionType = Alpha, .floatValue = .1f}},
       {"Colour", "spiral-shell", {.actionType = JuiceAction::Color, .color = Theme::sea}},
   };
-  for (const auto& [name, picture, action] : shows) {
+  JuiceFlow flow{.duration = 1, .repeatCount = 3, .isPingPong = true};
+  for (auto [name, picture, action] : shows) {
     const Ref<Column> cell = sea->Add<Column>(0);
     const Ref<Image> image = cell->Size(216, 190).Add("Water")->At(Centre).Add<Image>(picture, 140);
     cell->Add<Label>(name, Theme::caption);
-    juice.flows.push_back({.type = JuiceFlow::Type::Join,
-                           .duration = 1,
-                           .repeatCount = 3,
-                           .isPingPong = true,
-                           .targets = {image->object()},
-                           .actions = {action}});
-    juice.flows.back().actions[0].easing = EaseType::EaseInOutQuad;
+    action.targets = {image->object()};
+    action.easing = EaseType::EaseInOutQuad;
+    flow.actions.push_back(action);
   }
+  juice.flows = {flow};
 
   const Ref<Row> acts = card->Add<Row>();
   const Ref<Row> more = card->Add<Row>();

@@ -6,24 +6,19 @@
 
 using namespace Tandrel;
 
-static const AssetOf<MoveAnimation> come("Gallery come",
-                                         [](MoveAnimation& come) { come.start = Vec2{-300, 0}; });
-static const AssetOf<RotateAnimation> turn("Gallery turn",
-                                           [](RotateAnimation& turn) { turn.start = Vec3{0, 0, 180}; });
-static const AssetOf<ScaleAnimation> grow("Gallery grow",
-                                          [](ScaleAnimation& grow) { grow.end = Vec3{1, 1, 1}; });
-static const AssetOf<FadeAnimation> fade("Gallery fade", [](FadeAnimation& fade) { fade.end = 1; });
-static const AssetOf<CustomAnimationSequence> oneByOne("Gallery one by one",
-                                                       [](CustomAnimationSequence& all) {
-                                                         all.animationSequence = {come, turn, grow, fade};
-                                                       });
-static const AssetOf<ConcurrentAnimation> together("Gallery together", [](ConcurrentAnimation& all) {
+static const AssetOf<MoveAnimation> come("Come", [](auto& come) { come.start = Vec2{-300, 0}; });
+static const AssetOf<RotateAnimation> turn("Turn", [](auto& turn) { turn.start = Vec3{0, 0, 180}; });
+static const AssetOf<ScaleAnimation> grow("Grow", [](auto& grow) { grow.end = Vec3{1, 1, 1}; });
+static const AssetOf<FadeAnimation> fade("Fade", [](auto& fade) { fade.end = 1; });
+static const AssetOf<CustomAnimationSequence> oneByOne("One by one", [](auto& all) {
+  all.animationSequence = {come, turn, grow, fade};
+});
+static const AssetOf<ConcurrentAnimation> together("Together", [](auto& all) {
   all.animations = {come, turn, grow, fade};
 });
 
 static void SetSteps(const Easing& easing) {
-  for (const Ref<SingleAnimation>& step :
-       std::initializer_list<Ref<SingleAnimation>>{come, turn, grow, fade}) {
+  for (const Ref<SingleAnimation>& step : std::vector<Ref<SingleAnimation>>{come, turn, grow, fade}) {
     step->duration = 1;
     step->easing = easing;
   }
@@ -34,11 +29,8 @@ static void AddSteps(Component& card) {
   frog->Attach<CanvasGroup>();
   const Ref<UIAnimationPlayer> player = frog->Attach<UIAnimationPlayer>();
   const Ref<Grid> steps = card.Add<Grid>(3, Theme::tightGap);
-  const std::pair<const char*, Ref<ScriptableAnimation>> all[] = {
-      {"Come", come}, {"Turn", turn},           {"Grow", grow},
-      {"Fade", fade}, {"One by one", oneByOne}, {"Together", together}};
-  for (const auto& [name, step] : all) {
-    steps->Add<Button>(name, Theme::quiet)->onClicked += {player, [=] { player->Play({step}); }};
+  for (const Ref<ScriptableAnimation>& step : AnimationSequence{come, turn, grow, fade, oneByOne, together}) {
+    steps->Add<Button>(step->name(), Theme::quiet)->onClicked += {player, [=] { player->Play({step}); }};
   }
 }
 

@@ -13,40 +13,24 @@ using namespace Tandrel;
 
 namespace {
 
-/// A picture that knows the finger on it.
-class Held : public Sprite, public IPointerHandler {
- public:
-  using Sprite::Sprite;
-
- protected:
-  /// From its middle to the finger, if there is one.
-  std::optional<Vec2> ToFinger() const {
-    if (!_finger) return {};
-    return (_finger->worldPosition() - object().position()).xy();
-  }
-
- private:
-  void OnPointerDown(Pointer& pointer) override { _finger = pointer; }
-  void OnPointerUp(Pointer&) override { _finger = {}; }
-
-  Ref<Pointer> _finger;
-};
-
 /// Flies to the finger that holds it, and on when it's let go.
-class Ball : public Held {
+class Ball : public Sprite, public IPointerHandler {
  public:
-  explicit Ball(const std::string& picture) : Held(picture, 1.4f) {
+  explicit Ball(const std::string& picture) : Sprite(picture, 1.4f) {
     Attach<CircleCollider>(.66f)->bounciness = .8f;
     object().layer = LayerNamed("Ball");
     _body = Attach<RigidBody>();
   }
 
  private:
+  void OnPointerDown(Pointer& pointer) override { _finger = pointer; }
+  void OnPointerUp(Pointer&) override { _finger = {}; }
   void OnPhysicsStep() override {
-    if (const auto way = ToFinger()) _body->velocity = *way * 12;
+    if (_finger) _body->velocity = (_finger->worldPosition() - object().position()).xy() * 12;
   }
 
   Ref<RigidBody> _body;
+  Ref<Pointer> _finger;
 };
 
 /// Tells what comes in, stays and goes out.
@@ -68,9 +52,9 @@ class Goal : public Sprite {
 };
 
 /// Throws its light on what comes first that way; a finger turns it.
-class Lamp : public Held {
+class Lamp : public Sprite, public IDragHandler {
  public:
-  Lamp() : Held("flashlight", 2) {
+  Lamp() : Sprite("flashlight", 2) {
     _beam = At({-.62f, .62f}).Add<Line>(.12f);
     _beam->color = Theme::sun;
     _beam->object().localAngles({0, 0, 135});
@@ -79,10 +63,11 @@ class Lamp : public Held {
   Ref<Label> told;
 
  private:
+  void OnDrag(Pointer& pointer, Vec2) override {
+    const Vec3 way = pointer.worldPosition() - object().position();
+    object().localAngles({0, 0, std::atan2(way.y, way.x) * 180 / pi - 135});
+  }
   void OnFrame() override {
-    if (const auto way = ToFinger()) {
-      object().localAngles({0, 0, std::atan2(way->y, way->x) * 180 / pi - 135});
-    }
     const SceneObject& lens = _beam->object();
     const RayHit hit = Physics::RayCast(lens.position().xy(), lens.right().xy());
     _beam->points = {{}, {hit.distance, 0}};

@@ -43,7 +43,9 @@ GALLERY_PAGE(Text, "open-book") {
                                     std::pair("Right", Align::End)}) {
     const Ref<Tab> way = ways->Add<Tab>(name);
     way->isOn(align == story->align);
-    way->onValueChanged += {story, [=](bool) { story->align = align; }};
+    way->onValueChanged += {story, [=](bool isOn) {
+                              if (isOn) story->align = align;
+                            }};
   }
   reading->Add<Toggle>("Characters")->onValueChanged +=
       {marker, [=](bool isOn) { marker->marksCharacters = isOn; }};
