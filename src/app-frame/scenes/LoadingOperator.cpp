@@ -27,6 +27,9 @@ class ProgressScope {
 std::vector<Ref<ILoadable>> LoadingOperator::All() const {
   std::vector<Ref<ILoadable>> all = loadables;
   if (loadableSet) all.insert(all.end(), loadableSet->items.begin(), loadableSet->items.end());
+  std::erase_if(all, [](const Ref<ILoadable>& loadable) {
+    return !loadable && loadable.wasSet();  // it went with its scene; what was never set is an error
+  });
   return all;
 }
 

@@ -92,11 +92,13 @@ TEST_F(LoadingTest, AFailureEndsTheRun) {
   EXPECT_FALSE(broken->progress);
 }
 
-TEST_F(LoadingTest, AnOperatorThatLeavesHearsNoMore) {
-  Load([](LoadingOperator& loading) { loading.loadables = {loading.Named("apples").Add<Cargo>()}; });
+TEST_F(LoadingTest, AnOperatorThatLeavesHearsNoMoreAndLeavesNothingToLoad) {
+  Load([](LoadingOperator& loading) { set->items = {loading.Named("apples").Add<Cargo>()}; });
   Play([](Scene&) {});
   Run(.5f);
   EXPECT_EQ(heard, "started 0 apples 0.25");
+  Load();
+  EXPECT_EQ(heard, "started 1 finished");
 }
 
 class Harbours : public GenericJSONTextAddressableAsset<std::string> {
