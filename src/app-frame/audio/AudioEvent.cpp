@@ -14,6 +14,7 @@ AudioSource* AudioEvent::Source() const {
 }
 
 void AudioEvent::TakeOver(const Ref<AudioSource>& audioSource) {
+  StopSource();
   _audioSource = audioSource;
   audioSource->user = this;
 }

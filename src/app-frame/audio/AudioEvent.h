@@ -21,6 +21,7 @@ class AudioEvent : public Asset {
   bool isPlaying() const;
 
  protected:
+  /// From now on it plays there, and no longer where it did.
   void TakeOver(const Ref<AudioSource>& audioSource);
   void StartClip(const Ref<AudioClip>& clip, bool loops, float delay = 0);
   void StopSource();

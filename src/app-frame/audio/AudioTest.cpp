@@ -175,7 +175,7 @@ TEST_F(AudioTest, MusicFollowsItsSwitch) {
   const auto music = MakeAsset<BGMAudioEvent>("music"), other = MakeAsset<BGMAudioEvent>("other music");
   music->clip = other->clip = Clip(1);
   BGMSwitch->value(false);
-  Add<BGMPlayer>([=](BGMPlayer& player) { player.bGMAudioEvents = {music, other}; });
+  const auto player = Add<BGMPlayer>([=](BGMPlayer& player) { player.bGMAudioEvents = {music, other}; });
   Run(1);
   EXPECT_FALSE(music->isPlaying());
   BGMSwitch->value(true);
@@ -185,6 +185,8 @@ TEST_F(AudioTest, MusicFollowsItsSwitch) {
   other->PlayViaBGMPlayer();
   EXPECT_FALSE(music->isPlaying());
   EXPECT_TRUE(other->isPlaying());
+  AudioChannel::Play(other);
+  EXPECT_FALSE(player->Get<AudioSource>()->isPlaying());
   BGMSwitch->value(false);
   EXPECT_FALSE(other->isPlaying());
 }
