@@ -1,8 +1,7 @@
 #include "app-frame/audio/AudioChannel.h"
 
-#include <algorithm>
-
 #include "engine/core/App.h"
+#include "foundation/collections/ListExtensions.h"
 
 namespace Zelmor {
 
@@ -90,7 +89,7 @@ void AudioChannel::Play(const Ref<RuntimeVOXAudioEvent>& runtimeVOXAudioEvent, c
 
 void AudioChannel::TrackAudioEvent(const Ref<AudioEvent>& audioEvent) {
   auto& tracked = channel().tracked;
-  if (std::ranges::find(tracked, audioEvent) == tracked.end()) tracked.push_back(audioEvent);
+  if (!Contains(tracked, audioEvent)) tracked.push_back(audioEvent);
 }
 
 void AudioChannel::SkipAllTrackedVOXAudioEvent() {

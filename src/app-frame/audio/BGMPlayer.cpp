@@ -6,7 +6,7 @@ namespace Zelmor {
 
 void BGMPlayer::OnCreate() {
   _myAudioSource = Attach<AudioSource>();
-  for (const Ref<BGMAudioEvent>& bGM : bGMAudioEvents) bGM->player = this;
+  for (const Ref<BGMAudioEvent>& music : bGMAudioEvents) music->player = this;
   if (!bGMAudioEvents.empty()) _currentBGM = bGMAudioEvents.front();
 }
 
@@ -18,10 +18,10 @@ void BGMPlayer::OnFirstFrame() {
 
 void BGMPlayer::OnBGMPreferenceChanged(bool isOn) { isOn ? Play() : Stop(); }
 
-void BGMPlayer::Play(const Ref<BGMAudioEvent>& bGM) {
-  if (bGM == _currentBGM && _myAudioSource->isPlaying()) return;
-  bGM->player = this;
-  _currentBGM = bGM;
+void BGMPlayer::Play(const Ref<BGMAudioEvent>& music) {
+  if (music == _currentBGM && _myAudioSource->isPlaying()) return;
+  music->player = this;
+  _currentBGM = music;
   Play();
 }
 

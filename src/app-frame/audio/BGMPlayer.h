@@ -12,7 +12,7 @@ class BGMPlayer : public Component {
   bool playOnStart = true;
 
   /// Changes the music; what plays already goes on.
-  void Play(const Ref<BGMAudioEvent>& bGM);
+  void Play(const Ref<BGMAudioEvent>& music);
   void Play();
   void Stop();
 

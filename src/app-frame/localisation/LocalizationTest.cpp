@@ -3,7 +3,7 @@
 
 namespace Zelmor {
 
-using LocalizationTest = TestApp;
+class LocalizationTest : public TestApp {};
 
 TEST_F(LocalizationTest, LanguageTags) {
   for (const auto& [text, tag] : std::map<std::string, std::string>{{"en-GB", "en-GB"},

@@ -8,7 +8,7 @@
 
 namespace Zelmor {
 
-using FrameToolsTest = TestApp;
+class FrameToolsTest : public TestApp {};
 
 TEST_F(FrameToolsTest, ARowStandsRoundItsPivotOrBesideIt) {
   const auto row = MakeAsset<HorizontalLayout>("Row");

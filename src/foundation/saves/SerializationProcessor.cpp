@@ -1,8 +1,7 @@
 #include "foundation/saves/SerializationProcessor.h"
 
-#include <algorithm>
-
 #include "engine/core/Log.h"
+#include "foundation/collections/ListExtensions.h"
 
 namespace Zelmor {
 
@@ -46,7 +45,7 @@ void SerializationProcessor::SubscribeToItemUpdates() {
 }
 
 void SerializationProcessor::OnItemUpdated(const SerializationItem& item) {
-  if (std::ranges::find(_queue, &item) == _queue.end()) _queue.push_back(&item);
+  if (!Contains(_queue, &item)) _queue.push_back(&item);
   if (!_savingRoutine || !_savingRoutine->isRunning()) _savingRoutine = StartRoutine(SaveOneAFrame());
 }
 
@@ -58,8 +57,7 @@ Routine SerializationProcessor::SaveOneAFrame() {
 }
 
 void SerializationProcessor::SaveNext() {
-  const SerializationItem& item = *_queue.front();
-  _queue.erase(_queue.begin());
+  const SerializationItem& item = *TakeFirst(_queue);
   Guard("save", [&] { item.Save(*dataSerializer); });
 }
 

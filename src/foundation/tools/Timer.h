@@ -1,7 +1,8 @@
 #pragma once
 
 #include "engine/core/Asset.h"
-#include "engine/core/Component.h"
+#include "engine/core/Event.h"
+#include "engine/core/Routine.h"
 #include "engine/data/TimeSpan.h"
 #include "foundation/Names.h"
 

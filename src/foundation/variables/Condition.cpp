@@ -1,7 +1,5 @@
 #include "foundation/variables/Condition.h"
 
-#include <limits>
-
 #include "engine/data/Text.h"
 
 namespace Zelmor {
