@@ -77,6 +77,11 @@ TEST_F(FlowTest, SomebodyWhoHearsOfAMoveMayMakeAnother) {
   At("b")->onLeave.Once([this] { At("c")->SetImmediate(); });
   tree->PopImmediate();
   EXPECT_EQ(tree->current(), At("c"));
+
+  At("c")->onLeave.Once([this] { At("a")->SetImmediate(); });
+  At("b")->SetImmediate();
+  EXPECT_EQ(tree->current(), At("a"));
+  EXPECT_FALSE(At("b")->enabled());
 }
 
 TEST_F(FlowTest, KeysMoveTheFlow) {

@@ -89,8 +89,10 @@ void FlowTree::PopUntilRemovedImmediate(Ref<Node> node) {
 }
 
 void FlowTree::Swap(Ref<Node> node) {
-  if (current() == node) return;
-  Leave(current());
+  const Ref<Node> before = current();
+  if (before == node) return;
+  Leave(before);
+  if (current() != before) return;  // somebody who heard of it has moved the flow
   _nodeStack.back() = node;
   Visit(node);
 }
