@@ -17,14 +17,17 @@ class DraggableSortingGroupController : public Component {
     Listen(draggable->onCaptureDrag, &DraggableSortingGroupController::Lift);
     Listen(draggable->onReleaseDrag, &DraggableSortingGroupController::PutBack);
   }
+  void OnDisabled() override { PutBack(); }
 
   void Lift() {
+    _isLifted = true;
     const Ref<SortingGroup> group = Get<SortingGroup>();
     _oldLayer = std::exchange(group->layer, sortingLayerOnDrag);
     _oldOrder = std::exchange(group->order, sortingOrderOnDrag);
   }
 
   void PutBack() {
+    if (!std::exchange(_isLifted, false)) return;
     const Ref<SortingGroup> group = Get<SortingGroup>();
     group->layer = _oldLayer;
     group->order = _oldOrder;
@@ -32,6 +35,7 @@ class DraggableSortingGroupController : public Component {
 
   Layer _oldLayer = Layer::Field;
   int _oldOrder = 0;
+  bool _isLifted = false;
 };
 
 }  // namespace Tandrel

@@ -59,6 +59,11 @@ TEST_F(PointerTest, AFingerCarriesWhatItHolds) {
   EXPECT_EQ(PlaceOf(*card), Vec2(-4, 1));
   first.Press(Vec2{-4, 1});
   EXPECT_EQ(Heard(), "+-");
+
+  first.Release();
+  first.Press(*card);
+  card->SetActive(false);  // as a piece that its pool takes back
+  EXPECT_EQ(card->Get<SortingGroup>()->order, 3);
 }
 
 TEST_F(PointerTest, AnActionWaitsItsFullDelay) {
