@@ -6,8 +6,8 @@ namespace Zelmor {
 
 static Scenes& scenes() { return App::Current().scenes; }
 
-static SceneOperationHandle Telling(SceneOperationHandle operation, std::function<void()> onComplete) {
-  if (onComplete) operation->onCompleted += std::move(onComplete);
+static SceneOperationHandle Telling(SceneOperationHandle operation, Event<> onComplete) {
+  operation->onCompleted += std::move(onComplete);
   return operation;
 }
 
@@ -24,17 +24,17 @@ void SceneLoader::ValidateScene() const {
   }
 }
 
-SceneOperationHandle SceneLoader::LoadScene(std::function<void()> onComplete) {
+SceneOperationHandle SceneLoader::LoadScene(Event<> onComplete) {
   ValidateScene();
   return Telling(scenes().Load(sceneName), std::move(onComplete));
 }
 
-SceneOperationHandle SceneLoader::LoadSceneAdditive(std::function<void()> onComplete) {
+SceneOperationHandle SceneLoader::LoadSceneAdditive(Event<> onComplete) {
   ValidateScene();
   return Telling(scenes().LoadBeside(sceneName), std::move(onComplete));
 }
 
-SceneOperationHandle SceneLoader::UnloadScene(std::function<void()> onComplete) {
+SceneOperationHandle SceneLoader::UnloadScene(Event<> onComplete) {
   return Telling(scenes().Unload(sceneInstance()), std::move(onComplete));
 }
 

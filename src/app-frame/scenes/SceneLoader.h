@@ -21,9 +21,9 @@ class SceneLoader : public Asset {
   Ref<Scene> sceneInstance() const;
 
   /// Replaces every loaded scene. Like the others, it tells when that is done.
-  SceneOperationHandle LoadScene(std::function<void()> onComplete = {});
-  SceneOperationHandle LoadSceneAdditive(std::function<void()> onComplete = {});
-  SceneOperationHandle UnloadScene(std::function<void()> onComplete = {});
+  SceneOperationHandle LoadScene(Event<> onComplete = {});
+  SceneOperationHandle LoadSceneAdditive(Event<> onComplete = {});
+  SceneOperationHandle UnloadScene(Event<> onComplete = {});
   /// Does nothing while the scene isn't loaded.
   void SetSceneActive();
 

@@ -15,13 +15,13 @@ void Timer::SetTime(float value) {
   onValueChanged(value);
 }
 
-Routine Timer::StartTimer(std::function<void()> onComplete) {
+Routine Timer::StartTimer(Event<> onComplete) {
   while (_value > 0) {
     co_await NextFrame();
     AddTime(-Time::delta());
   }
   SetTime(0);
-  if (onComplete) onComplete();
+  onComplete();
 }
 
 }  // namespace Zelmor

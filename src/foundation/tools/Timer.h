@@ -24,7 +24,7 @@ class Timer : public Asset {
   void AddTime(float value) { SetTime(_value + value); }
   void ResetTime() { SetTime(startingTime()); }
   /// Counts down from the seconds that are left. Start it on a component.
-  Routine StartTimer(std::function<void()> onComplete = {});
+  Routine StartTimer(Event<> onComplete = {});
 
  private:
   float _value = 0;
