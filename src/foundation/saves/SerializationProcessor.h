@@ -42,7 +42,7 @@ class SerializationProcessor : public Component {
  public:
   Ref<DataSerializer> dataSerializer;
   bool autoLoadOnCreate = false;
-  std::vector<SerializationItem> items;
+  std::vector<SerializationItem> items;  ///< They stay as the scene sets them.
 
   void LoadAll();
   void SaveAll();
