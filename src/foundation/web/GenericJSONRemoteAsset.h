@@ -22,10 +22,8 @@ class GenericJSONRemoteAsset : public Asset, public ILoadable {
   const T& value() const { return _value.value(); }
 
   Task<> LoadAsync() override {
-    if (hasLoaded() || !signer || !signer->IsValid() || IsBlank(fileName())) co_return;
-    const std::string address = co_await signer->SignUrlAsync(fileName() + ".json", std::chrono::days(1));
-    _value = Read(JSONNode::Parse(co_await RemoteAsset::DownloadText(address)));
-    OnPostLoad();
+    if (!_loading || (_loading->isDone() && !hasLoaded())) _loading = Load();
+    return *_loading;
   }
 
  protected:
@@ -35,7 +33,15 @@ class GenericJSONRemoteAsset : public Asset, public ILoadable {
   virtual void OnPostLoad() {}
 
  private:
+  Task<> Load() {
+    if (!signer || !signer->IsValid() || IsBlank(fileName())) co_return;
+    const std::string address = co_await signer->SignUrlAsync(fileName() + ".json", std::chrono::days(1));
+    _value = Read(JSONNode::Parse(co_await RemoteAsset::DownloadText(address)));
+    OnPostLoad();
+  }
+
   std::optional<T> _value;
+  std::optional<Task<>> _loading;
 };
 
 }  // namespace Tandrel

@@ -147,7 +147,9 @@ TEST_F(FoundationWebTest, LoadsJSONFromAStoreOnce) {
   words->signer = MakeAsset<Store>("Store", server);
   EXPECT_THROW(Await(words->LoadAsync()), RemoteAssetLoadingException);
   server.Serve("/words.json", {.body = R"({"count":3})"});
-  Await(words->LoadAsync());
+  const Task<> first = words->LoadAsync(), second = words->LoadAsync();
+  Await(first);
+  Await(second);
   Await(words->LoadAsync());
   EXPECT_EQ(words->value(), 3);
   EXPECT_EQ(server.requests().size(), 2u);
