@@ -26,11 +26,18 @@ static void SetSteps(const Easing& easing) {
 
 static void AddSteps(Component& card) {
   const Ref<Image> frog = card.Height(180).Add("Pond")->At(Centre).Add<Image>("frog", 160);
-  frog->Attach<CanvasGroup>();
+  const Ref<CanvasGroup> group = frog->Attach<CanvasGroup>();
   const Ref<UIAnimationPlayer> player = frog->Attach<UIAnimationPlayer>();
+  const auto play = [=](const Ref<ScriptableAnimation>& step) {
+    frog->object().anchoredPosition({});  // another step may have been on its way
+    frog->object().localAngles({});
+    frog->object().localScale(1);
+    group->alpha = 1;
+    player->Play({step});
+  };
   const Ref<Grid> steps = card.Add<Grid>(3, Theme::tightGap);
   for (const Ref<ScriptableAnimation>& step : AnimationSequence{come, turn, grow, fade, oneByOne, together}) {
-    steps->Add<Button>(step->name(), Theme::quiet)->onClicked += {player, [=] { player->Play({step}); }};
+    steps->Add<Button>(step->name(), Theme::quiet)->onClicked += {frog, [=] { play(step); }};
   }
 }
 
