@@ -9,6 +9,7 @@
 namespace Engine {
 
 Painter::Painter(bool hasWindow) : _list(std::make_unique<DrawList>()) {
+  isThere = true;
   if (hasWindow) return;
   glGenFramebuffers(1, &_frame);
   glGenRenderbuffers(1, &_pixels);
@@ -16,6 +17,7 @@ Painter::Painter(bool hasWindow) : _list(std::make_unique<DrawList>()) {
 }
 
 Painter::~Painter() {
+  isThere = false;
   glDeleteFramebuffers(1, &_frame);
   glDeleteRenderbuffers(1, &_pixels);
   glDeleteRenderbuffers(1, &_cutouts);
@@ -165,6 +167,10 @@ Texture Painter::Upload(const Bitmap& pixels) {
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, isGrey ? GL_LINEAR : GL_LINEAR_MIPMAP_NEAREST);
   if (!isGrey) UploadSmaller(pixels);
   return texture;
+}
+
+void Painter::Free(const Texture& texture) {
+  if (isThere) glDeleteTextures(1, &texture.handle);
 }
 
 void Painter::Replace(const Texture& texture, int x, int y, const Bitmap& pixels) {

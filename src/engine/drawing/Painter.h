@@ -71,6 +71,8 @@ class Painter {
   void Cut(const Texture& picture, Rect area, Rect source);
 
   static Texture Upload(const Bitmap& pixels);
+  /// Does nothing once the painter has gone, and all textures with it.
+  static void Free(const Texture& texture);
   /// Puts other pixels at a place on a texture.
   static void Replace(const Texture& texture, int x, int y, const Bitmap& pixels);
 
@@ -79,6 +81,8 @@ class Painter {
                    float borderWidth = 0);
   void DrawQuad(Ink ink, unsigned texture, Rect area, Rect local, Color top, Color bottom, Vertex shared,
                 float lean = 0);
+
+  static inline bool isThere = false;
 
   int _width = 0, _height = 0;
   unsigned _frame = 0, _pixels = 0, _cutouts = 0;

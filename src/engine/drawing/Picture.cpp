@@ -1,9 +1,11 @@
 #include "engine/drawing/Picture.h"
 
+#include <algorithm>
 #include <filesystem>
 #include <map>
 
 #include "engine/core/App.h"
+#include "engine/core/Time.h"
 #include "engine/device/Content.h"
 #include "engine/device/Files.h"
 #include "engine/drawing/Painter.h"
@@ -11,22 +13,22 @@
 
 namespace Engine {
 
-/// Pixels in a file or in memory, and in the graphics memory once they have been drawn.
+/// Pixels in a file or in memory, and in the graphics memory while they are drawn.
 class PixelSource {
  public:
   explicit PixelSource(PNG png) : _png(std::move(png)) {}
+  ~PixelSource() { Unload(); }
+  PixelSource(const PixelSource&) = delete;
 
   Vec2 size() const { return {float(_png.width()), float(_png.height())}; }
 
   const Texture& texture() {
-    if (_texture.handle) return _texture;
-    Bitmap pixels = Read();
-    for (size_t i = 0; i < pixels.bytes.size(); i += 4) {
-      for (size_t channel = i; channel < i + 3; ++channel) {
-        pixels.bytes[channel] = pixels.bytes[channel] * pixels.bytes[i + 3] / 255;
-      }
+    _drawnIn = Time::frame();
+    if (!_texture.handle) {
+      Load();
+      MakeRoom();
     }
-    return _texture = Painter::Upload(pixels);
+    return _texture;
   }
 
  private:
@@ -37,8 +39,44 @@ class PixelSource {
     return isEnough ? PNG::File(half).Read() : _png.Read();
   }
 
+  void Load() {
+    Bitmap pixels = Read();
+    for (size_t i = 0; i < pixels.bytes.size(); i += 4) {
+      for (size_t channel = i; channel < i + 3; ++channel) {
+        pixels.bytes[channel] = pixels.bytes[channel] * pixels.bytes[i + 3] / 255;
+      }
+    }
+    _texture = Painter::Upload(pixels);
+    loaded.push_back(this);
+  }
+
+  void Unload() {
+    if (!_texture.handle) return;
+    Painter::Free(std::exchange(_texture, {}));
+    std::erase(loaded, this);
+  }
+
+  size_t bytes() const { return size_t(_texture.width) * _texture.height * 4; }
+
+  /// Lets go of what has not been drawn for a while, the longest first.
+  static void MakeRoom() {
+    constexpr size_t enough = 64 << 20;
+    constexpr int aWhile = 120;
+    size_t total = 0;
+    for (const PixelSource* source : loaded) total += source->bytes();
+    while (total > enough) {
+      PixelSource* oldest = *std::ranges::min_element(loaded, {}, &PixelSource::_drawnIn);
+      if (Time::frame() - oldest->_drawnIn < aWhile) break;
+      total -= oldest->bytes();
+      oldest->Unload();
+    }
+  }
+
+  static inline std::vector<PixelSource*> loaded;
+
   const PNG _png;
   Texture _texture;
+  int _drawnIn = 0;
 };
 
 const Texture& Picture::texture() const { return pixels->texture(); }
