@@ -3,6 +3,7 @@
 #include "app-frame/juice/JuiceUIScreen.h"
 #include "app-frame/screens/ScreenHandler.h"
 #include "engine/core/Time.h"
+#include "engine/drawing/Sprite.h"
 #include "engine/test/TestApp.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"

@@ -5,6 +5,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/Panel.h"
 #include "engine/ui/Theme.h"
 
 namespace Mornel {

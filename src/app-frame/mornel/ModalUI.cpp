@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/ui/Image.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/Panel.h"
 
 namespace Mornel {
 

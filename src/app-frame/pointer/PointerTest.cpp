@@ -4,8 +4,8 @@
 #include "engine/input/Pointers.h"
 #include "engine/test/Finger.h"
 #include "engine/test/TestApp.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/Panel.h"
 #include "engine/ui/Theme.h"
 
 namespace Tandrel {

@@ -5,8 +5,8 @@
 #include "engine/input/Keyboard.h"
 #include "engine/input/Pointer.h"
 #include "engine/ui/CanvasGroup.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/Panel.h"
 #include "engine/ui/Theme.h"
 
 namespace Zelmor {

@@ -3,6 +3,7 @@
 #include "app/scenery/Scenery.h"
 #include "engine/data/Format.h"
 #include "engine/drawing/Line.h"
+#include "engine/drawing/Sprite.h"
 #include "engine/drawing/View.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/ui/Button.h"
+#include "engine/ui/Panel.h"
 #include "foundation/Names.h"
 
 namespace Tandrel {

@@ -1,6 +1,7 @@
 #include "app/scenery/Scenery.h"
 
 #include "engine/ui/Image.h"
+#include "engine/ui/Panel.h"
 #include "engine/ui/Theme.h"
 
 using namespace Engine;

@@ -6,7 +6,7 @@
 #include "engine/core/Time.h"
 #include "engine/drawing/DrawTree.h"
 #include "engine/drawing/View.h"
-#include "engine/ui/Image.h"
+#include "engine/ui/Panel.h"
 
 namespace Engine {
 

@@ -2,6 +2,7 @@
 
 #include "engine/input/Pointer.h"
 #include "engine/ui/Field.h"
+#include "engine/ui/Image.h"
 
 namespace Engine {
 

@@ -1,5 +1,7 @@
 #include "engine/ui/Field.h"
 
+#include "engine/ui/Panel.h"
+
 namespace Engine {
 
 Field::Field(std::string name, const Surface* surface) : Column(6) {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Theme.h"

@@ -1,9 +1,7 @@
 #pragma once
 
 #include "engine/drawing/Picture.h"
-#include "engine/drawing/Sprite.h"
 #include "engine/drawing/Visual.h"
-#include "engine/ui/Panel.h"
 
 namespace Engine {
 

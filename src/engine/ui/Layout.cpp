@@ -2,8 +2,8 @@
 
 #include "engine/core/App.h"
 #include "engine/drawing/View.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Panel.h"
 #include "engine/ui/Theme.h"
 
 namespace Engine {

@@ -1,8 +1,8 @@
 #include "engine/ui/Layout.h"
 
 #include "engine/test/TestApp.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Panel.h"
 #include "engine/ui/Theme.h"
 
 namespace Engine {

@@ -1,7 +1,7 @@
 #include "foundation/movement/AnimationAdapter.h"
 
+#include "engine/drawing/Sprite.h"
 #include "engine/ui/CanvasGroup.h"
-#include "engine/ui/Image.h"
 
 namespace Zelmor {
 

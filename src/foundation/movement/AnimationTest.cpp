@@ -1,6 +1,6 @@
+#include "engine/drawing/Sprite.h"
 #include "engine/test/TestApp.h"
 #include "engine/ui/CanvasGroup.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/Layout.h"
 #include "foundation/movement/AnimationController.h"
 
