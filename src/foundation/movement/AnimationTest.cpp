@@ -49,6 +49,7 @@ TEST_F(AnimationTest, StepsRunOneAfterTheOtherOrAtOnce) {
   Run(.6f);
   EXPECT_NEAR(where().x, 2, .2f);
   EXPECT_EQ(where().z, 0);
+  all->animationSequence = AnimationSequence();  // for those who begin later
   EXPECT_NEAR(alpha(), .75f, .05f);
   Run(2);
   EXPECT_EQ(alpha(), 0);

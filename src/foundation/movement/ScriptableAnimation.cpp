@@ -24,7 +24,8 @@ float CustomAnimationSequence::TotalDuration() const {
 
 Routine CustomAnimationSequence::Execute(AnimationAdapter& adapter, bool executeImmediately) const {
   if (delay > 0) co_await Seconds(delay);
-  for (const auto& animation : animationSequence) co_await animation->Execute(adapter, executeImmediately);
+  const AnimationSequence steps = animationSequence;  // the asset may change while they run
+  for (const auto& animation : steps) co_await animation->Execute(adapter, executeImmediately);
 }
 
 float ConcurrentAnimation::TotalDuration() const {
