@@ -6,7 +6,8 @@
 
 namespace Zelmor {
 
-/// Keeps the latest entries, up to a number; reading one doesn't make it any later.
+/// Keeps the latest entries, up to a number. Despite its name, it forgets what was put in longest ago,
+/// however often that was read.
 template <class Key, class Value>
 class LFUObjectCache {
  public:
