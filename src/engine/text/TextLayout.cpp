@@ -69,6 +69,7 @@ std::vector<TextLayout::Line> TextLayout::BreakGreedily(size_t start, size_t end
       pen = after + style.spacing;
     }
     if (next == end) line = {end, inked, false};
+    if (width > 0 && line.width > width + .01f) line.cutsWord = true;  // a lone letter is too wide
     lines.push_back(line);
     start = line.end;
   }
@@ -84,7 +85,7 @@ std::vector<TextLayout::Line> TextLayout::BreakEvenly(size_t start, size_t end, 
                                     [](const TextCharacter& character) { return IsBlank(character.code); });
     return blank + 1 >= characters.begin() + end;
   };
-  while (lines.size() > 1 && (isCentred || endsInLoneWord())) {
+  while (lines.size() > 1 && width > .01f && (isCentred || endsInLoneWord())) {
     width *= .96f;
     std::vector<Line> closer = BreakGreedily(start, end, style, width);
     if (closer.size() > lines.size() || std::ranges::any_of(closer, &Line::cutsWord)) break;

@@ -74,6 +74,14 @@ TEST_F(LabelTest, LinesBreakBetweenWordsAndLeaveNoneAlone) {
   label->text("first\nsecond");
   label->LayoutNow();
   EXPECT_NEAR(label->characters()[0].rect.max.y - label->characters()[6].rect.max.y, 1.3, 1e-4);
+
+  // Nothing here can get any narrower; the last character has no width at all.
+  for (const char* text : {"a b", " \u200B"}) {
+    label->text(text);
+    label->rect().size.x = .2f;
+    label->LayoutNow();
+    EXPECT_EQ(label->characters().back().rect.max.y, label->characters()[0].rect.max.y - 1.3f) << text;
+  }
 }
 
 TEST_F(LabelTest, LettersShrinkToTheirArea) {
@@ -86,6 +94,10 @@ TEST_F(LabelTest, LettersShrinkToTheirArea) {
   label->rect().size = {.1f, .1f};
   label->LayoutNow();
   EXPECT_EQ(label->fontSize(), 20);
+  label->text("W");
+  label->rect().size = {.5f, 2};
+  label->LayoutNow();
+  EXPECT_NEAR(label->characters()[0].rect.Width(), .5, .01);
 }
 
 TEST_F(LabelTest, ColoursSetByCodeOutliveANewLayoutAndMeasuringLeavesNoTrace) {
