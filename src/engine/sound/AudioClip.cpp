@@ -24,9 +24,12 @@ class Decoder {
   ~Decoder() { sf_close(_file); }
   Decoder(const Decoder&) = delete;
 
+  /// Goes by what is there, whatever the header says of its length.
   std::vector<float> Decode() {
-    std::vector<float> samples(info.frames * info.channels);
-    samples.resize(sf_readf_float(_file, samples.data(), info.frames) * info.channels);
+    std::vector<float> samples, piece(size_t(info.channels) << 12);
+    while (const sf_count_t count = sf_read_float(_file, piece.data(), sf_count_t(piece.size()))) {
+      samples.insert(samples.end(), piece.begin(), piece.begin() + count);
+    }
     return samples;
   }
 
@@ -65,9 +68,12 @@ AudioClip::AudioClip(const std::filesystem::path& file) : _content(ReadFile(file
 AudioClip::AudioClip(std::string content) : _content(std::move(content)) { ReadHeader(); }
 
 void AudioClip::ReadHeader() {
-  const SF_INFO info = Decoder(_content).info;
+  Decoder decoder(_content);
+  const SF_INFO& info = decoder.info;
   if (info.channels > 2) throw InvalidDataError("A clip has one or two channels");
-  _frames = info.frames;
+  // The header of a file that was streamed may not know.
+  const bool isLikely = info.frames < int64_t(_content.size()) * 100;
+  _frames = isLikely ? info.frames : int64_t(decoder.Decode().size()) / info.channels;
   _channels = info.channels;
   _rate = info.samplerate;
 }

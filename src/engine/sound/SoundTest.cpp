@@ -115,6 +115,12 @@ TEST_F(SoundTest, ClipsComeFromFiles) {
   EXPECT_EQ(clip.length(), 2 / 8000.f);
   EXPECT_THROW(AudioClip(std::string("no sound")), InvalidDataError);
 
+  const AudioClip streamed(std::string("fLaC\x80\0\0\"\x10\0\x10\0\0\0\0\0\0\0\1\xf4\0\xf0", 22) +
+                           std::string(20, '\0') +  // where its length would be
+                           std::string("\xff\xf8\x64\x8\0\x1f\xbe\1\0\tI0", 12));
+  EXPECT_EQ(streamed.length(), 32 / 8000.f);
+  EXPECT_EQ(streamed.samples(), std::vector(32, .25f));
+
   const std::filesystem::path file = testing::TempDir() + "clip.wav";
   std::ofstream(file) << content;
   EXPECT_EQ(AudioClip(file).samples(), clip.samples());
