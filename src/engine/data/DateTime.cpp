@@ -41,7 +41,7 @@ struct Scanner {
     left.remove_prefix(count);
     return number;
   }
-  bool HasDigit() const { return !left.empty() && left[0] >= '0' && left[0] <= '9'; }
+  bool HasDigit() const { return isSound && !left.empty() && left[0] >= '0' && left[0] <= '9'; }
   bool Take(char expected) {
     if (!left.starts_with(expected)) return false;
     left.remove_prefix(1);

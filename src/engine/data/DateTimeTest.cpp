@@ -29,7 +29,7 @@ TEST_F(DateTimeTest, ReadsDates) {
     EXPECT_EQ(DateTime::Parse(date->ToRoundTripText()), date);
   }
   for (const char* none : {"", "2023-02-29", "2024-05-01T", "2024-05-01T24:00", "2024-5-1", "2024-05-01x",
-                           "2024-05-01T09:30:00."}) {
+                           "2024-05-01T09:30:00.", "2024-05-01 09.30.15"}) {
     EXPECT_FALSE(DateTime::Parse(none)) << none;
   }
 }

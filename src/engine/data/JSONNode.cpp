@@ -82,10 +82,9 @@ nlohmann::ordered_json ForWriting(const JSONNode& node) {
   }
   if (node.isText()) return node.text();
   if (node.isBoolean()) return node.boolean();
-  if (!node.isNumber()) return nullptr;
-  const double number = node.number();
-  if (number == std::trunc(number) && std::abs(number) < pastLongest) return node.longInteger();
-  return number;
+  if (node.isWhole()) return node.longInteger();
+  if (node.isNumber()) return node.number();
+  return nullptr;
 }
 
 template <class Integer>
@@ -179,7 +178,7 @@ bool operator==(const JSONNode& a, const JSONNode& b) { return a._value == b._va
 
 void JSONNode::SetNumber(const std::string& shortest) {
   const double number = ParseNumber<double>(shortest).value_or(0);
-  if (number == std::trunc(number) && std::abs(number) < pastLongest) {
+  if (number == std::trunc(number) && number >= -pastLongest && number < pastLongest) {
     _value = int64_t(number);
   } else {
     _value = number;

@@ -55,7 +55,8 @@ class JSONNode {
   bool isMissing() const { return Is<std::monostate>(); }
   bool isNull() const { return Is<std::nullptr_t>(); }
   bool isBoolean() const { return Is<bool>(); }
-  bool isNumber() const { return Is<int64_t>() || Is<double>(); }
+  bool isNumber() const { return isWhole() || Is<double>(); }
+  bool isWhole() const { return Is<int64_t>(); }
   bool isText() const { return Is<std::string>(); }
   bool isArray() const { return Is<Elements>(); }
   bool isObject() const { return Is<Members>(); }

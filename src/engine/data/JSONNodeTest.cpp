@@ -37,7 +37,8 @@ TEST(JSONNode, ReadsForgivingly) {
 }
 
 TEST(JSONNode, WritesWhatItReadInTheSameOrder) {
-  const std::string text = R"({"z":1,"a":[0.1,-3,1e+300,"\"é\n"],"m":{},"long":9007199254740993,"n":null})";
+  const std::string text =
+      R"({"z":1,"a":[0.1,-3,1e+300,"\"é\n"],"m":{},"long":[-9223372036854775808,9223372036854775807],"n":null})";
   EXPECT_EQ(JSONNode::Parse(text).ToJSONText(), text);
 
   JSONNode built = JSONNode::Object();
