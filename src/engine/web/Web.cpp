@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <memory>
+#include <optional>
 
 #include "engine/core/App.h"
 #include "engine/core/Log.h"
@@ -20,9 +21,7 @@ constexpr long connectLimit = 15, stallLimit = 30;  // seconds
 /// A request on its way, with all that the library needs of it until the answer is complete.
 class Transfer {
  public:
-  explicit Transfer(WebRequest request) : request(std::move(request)), handle(curl_easy_init()) {
-    if (!this->request.toFile.empty()) _file = std::make_unique<FileWriter>(this->request.toFile);
-  }
+  explicit Transfer(WebRequest request) : request(std::move(request)), handle(curl_easy_init()) {}
   ~Transfer() {
     curl_easy_cleanup(handle);
     curl_slist_free_all(_headers);
@@ -60,7 +59,7 @@ class Transfer {
   void End(CURLcode result) {
     _response.status = status();
     _response.outcome = Judge(result);
-    if (_response.isSuccess() && _file) KeepFile();
+    if (_response.isSuccess() && !request.toFile.empty()) KeepFile();
     if (!_response.isSuccess()) {
       if (_response.error.empty()) _response.error = *_error ? _error : curl_easy_strerror(result);
       const std::optional<Address> address = Address::Parse(request.address);
@@ -99,9 +98,11 @@ class Transfer {
     return HTTPError;
   }
 
+  FileWriter& File() { return _file ? *_file : _file.emplace(request.toFile); }
+
   void KeepFile() {
     try {
-      _file->Keep();
+      File().Keep();
     } catch (const FileError& error) {
       _response.outcome = WebResponse::Outcome::UnusableData;
       _response.error = error.what();
@@ -110,8 +111,8 @@ class Transfer {
 
   static size_t Take(const char* bytes, size_t, size_t count, Transfer* transfer) {
     try {
-      if (transfer->_file && transfer->isWelcome()) {
-        transfer->_file->Write({bytes, count});
+      if (!transfer->request.toFile.empty() && transfer->isWelcome()) {
+        transfer->File().Write({bytes, count});
       } else {
         transfer->_response.body.append(bytes, count);
       }
@@ -123,7 +124,7 @@ class Transfer {
   }
 
   curl_slist* _headers = nullptr;
-  std::unique_ptr<FileWriter> _file;
+  std::optional<FileWriter> _file;
   WebResponse _response;
   char _error[CURL_ERROR_SIZE]{};
 };
@@ -175,12 +176,16 @@ class Transfers {
     }
   }
 
+  /// What the request changes, if others may want to change it too.
+  static std::string TargetOf(const WebRequest& request) {
+    return request.method == "PATCH" ? request.address : request.toFile;
+  }
+
   bool IsBehindAnother(const Transfer& transfer) const {
-    if (transfer.request.method != "PATCH") return false;
-    const auto first = std::ranges::find_if(_all, [&](const auto& other) {
-      return other->request.method == "PATCH" && other->request.address == transfer.request.address;
-    });
-    return first->get() != &transfer;
+    const std::string target = TargetOf(transfer.request);
+    const auto first =
+        std::ranges::find_if(_all, [&](const auto& other) { return TargetOf(other->request) == target; });
+    return !target.empty() && first->get() != &transfer;
   }
 
   CURLM* const _multi;

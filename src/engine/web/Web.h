@@ -32,7 +32,8 @@ struct WebResponse {
 
 /// The way to servers and to files by their address.
 struct Web {
-  /// Two PATCH requests to one address go one after the other, so that the later one has the last word.
+  /// Two PATCH requests to one address go one after the other, so that the later one has the last word, and
+  /// so do two requests that fill one file.
   static Task<WebResponse> Send(WebRequest request);
   /// Takes in what has arrived since the last frame.
   static void Receive();

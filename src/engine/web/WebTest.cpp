@@ -71,7 +71,7 @@ TEST_F(WebTest, KeepsOnlyCompleteFiles) {
   EXPECT_EQ(std::distance(std::filesystem::directory_iterator(DataFolder::path()), {}), 1);
 }
 
-TEST_F(WebTest, PatchesOneAddressInOrder) {
+TEST_F(WebTest, ChangesOneThingAfterTheOther) {
   server.Serve("/learner", {.delay = .05});
   const auto patch = [&](const char* path, const char* body) {
     return Web::Send({.method = "PATCH", .address = server.Address(path), .body = body});
@@ -79,6 +79,10 @@ TEST_F(WebTest, PatchesOneAddressInOrder) {
   const auto first = patch("/learner", "first"), second = patch("/learner", "second");
   Await(second);
   EXPECT_TRUE(first.isDone());
+  const WebRequest fetch{.address = server.Address("/learner"), .toFile = DataFolder::path() + "/learner"};
+  const auto copy = Web::Send(fetch);
+  Await(Web::Send(fetch));
+  EXPECT_TRUE(copy.isDone());
   EXPECT_EQ(server.mostAtOnce(), 1);
 
   for (const char* path : {"/learner", "/other"}) server.Serve(path, {.delay = .3});
