@@ -122,6 +122,11 @@ TEST_F(FoundationWebTest, NamesWhatFailedButNotItsQuery) {
   server.Serve("/text.mp3", {.body = "no sound"});
   EXPECT_THROW(Await(RemoteAsset::DownloadAudioClip(server.Address("/text.mp3"))),
                RemoteAssetLoadingException);
+  // A picture 30,000 pixels wide and high, or so it says.
+  server.Serve(
+      "/big.png",
+      {.body = std::string("\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0u0\0\0u0\b\6\0\0\0f'\xf8\xba\0\0\0\0IDAT", 41)});
+  EXPECT_THROW(Await(RemoteAsset::DownloadTexture(server.Address("/big.png"))), RemoteAssetLoadingException);
 }
 
 struct Store : Asset, IUrlSigner {
