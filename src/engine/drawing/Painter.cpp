@@ -4,6 +4,7 @@
 
 #include "engine/core/Error.h"
 #include "engine/drawing/DrawList.h"
+#include "engine/drawing/PNG.h"
 #include "engine/drawing/View.h"
 
 namespace Engine {

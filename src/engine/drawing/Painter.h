@@ -5,11 +5,11 @@
 #include <vector>
 
 #include "engine/core/Math.h"
-#include "engine/drawing/PNG.h"
 
 namespace Engine {
 
 class DrawList;
+struct Bitmap;
 enum class Ink;
 struct Vertex;
 struct View;
@@ -67,7 +67,7 @@ class Painter {
   /// What is drawn in between shows only inside the rounded area, and inside that of one mask around it.
   void BeginMask(Rect area, float radius);
   void EndMask();
-  /// Opens a place in the shape of a picture for what stays in cutouts. Comes before all drawing.
+  /// Opens a place in the shape of a picture for what is drawn later and stays in cutouts.
   void Cut(const Texture& picture, Rect area, Rect source);
 
   static Texture Upload(const Bitmap& pixels);

@@ -8,6 +8,7 @@
 #include "engine/core/Time.h"
 #include "engine/device/Content.h"
 #include "engine/device/Files.h"
+#include "engine/drawing/PNG.h"
 #include "engine/drawing/Painter.h"
 #include "engine/drawing/View.h"
 

@@ -41,11 +41,11 @@ struct TextWord {
 class TextLayout {
  public:
   TextLayout() = default;
-  /// Lines never stretch, so `Align::Fill` reads as `Start`.
   TextLayout(std::string_view text, bool isBold);
 
   /// What it covers when its lines may be so wide; 0 means as wide as they like.
   Vec2 Measure(const TextStyle& style, float width, Align across) const;
+  /// Lines never stretch: `Align::Fill` reads as `Start`.
   void Arrange(const TextStyle& style, Rect area, Align across, Align down);
   void Draw(Painter& painter, const TextStyle& style, Color color) const;
 

@@ -53,7 +53,8 @@ void Label::Fit() {
 
 void Label::LayoutNow() {
   LayOutCanvases();
-  if (!object().isOnCanvas() || object().bounds == Rect()) object().bounds = WantedArea();
+  const bool isLaidOut = object().isOnCanvas() && object().activeInHierarchy();
+  if (!isLaidOut) object().bounds = WantedArea();
 }
 
 TextStyle Label::LocalStyle() const {

@@ -117,6 +117,16 @@ TEST_F(LabelTest, ColoursSetByCodeOutliveANewLayoutAndMeasuringLeavesNoTrace) {
   EXPECT_FALSE(label->characters()[2].isVisible);
 }
 
+TEST_F(LabelTest, ItIsLaidOutEvenWhileItSleeps) {
+  const Ref<Label> label = app.scenes.active()->Add<Canvas>()->Add<Label>("no", TextStyle{.size = 100});
+  label->SetActive(false);
+  label->LayoutNow();
+  label->text("not a short text any more");
+  label->LayoutNow();
+  EXPECT_NEAR(label->object().bounds.Width(), label->SizeOf(label->text()).x, 1e-2);
+  EXPECT_EQ(label->characters().front().rect.min.y, label->characters().back().rect.min.y);
+}
+
 TEST_F(LabelTest, ItIsTheSameOnACanvasAndInTheField) {
   const Ref<Label> inField = Show("ship"),
                    onCanvas = app.scenes.active()->Add<Canvas>()->Add<Label>("ship", TextStyle{.size = 100});
