@@ -33,7 +33,7 @@ void UIAnimationController::OnFirstFrame() {
   if (showOnStart) {
     Show();
   } else {
-    HideImmidiately();
+    HideImmediately();
   }
 }
 

@@ -72,8 +72,8 @@ class UIAnimationController : public AnimationController {
   // The same with other steps.
   void Show(const AnimationSequence& steps) { Play(inAnimation, steps); }
   void Hide(const AnimationSequence& steps) { Play(outAnimation, steps); }
-  void ShowImmidiately() { PlayImmediately(inAnimation); }
-  void HideImmidiately() { PlayImmediately(outAnimation); }
+  void ShowImmediately() { PlayImmediately(inAnimation); }
+  void HideImmediately() { PlayImmediately(outAnimation); }
 
   using AnimationController::Play;
   /// Takes every step to its end at once, or as soon as its delay is over.

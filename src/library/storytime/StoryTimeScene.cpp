@@ -28,7 +28,7 @@ TEMPLATE(questionPage, InteractiveAssessmentPresentationPage& page) {
   page.pointer = page.Add<Engine::Image>("backhand-index-pointing-down", 200)->object();
   page.pointer->rect().pivot = {.5f, 0};
   const auto sparkle = page.Add<Particles>(ParticleStyles::sparkle);
-  page.interactiveImage->onClickisInsideShape += [=, page = Ref(page)](bool isInside) {
+  page.interactiveImage->onClickIsInsideShape += [=, page = Ref(page)](bool isInside) {
     if (!isInside) return page->ShowShapePointer();
     sparkle->object().localPosition(page->interactiveImage->GetShapeCenter());
     sparkle->Play();

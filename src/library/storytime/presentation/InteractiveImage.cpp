@@ -36,9 +36,9 @@ void InteractiveImage::OnPointerDown(Pointer& pointer) {
     return std::ranges::find(hits, collider) != hits.end();
   };
   if (isHit(_polygonCollider2DCache)) {
-    onClickisInsideShape(true);
+    onClickIsInsideShape(true);
   } else if (isHit(_boxCollider2DCache)) {
-    onClickisInsideShape(false);
+    onClickIsInsideShape(false);
   }
 }
 

@@ -15,7 +15,7 @@ namespace Tandrel::StoryTimeZone {
 class InteractiveImage : public Component, public IPointerHandler {
  public:
   InteractiveImage();
-  Event<bool> onClickisInsideShape;
+  Event<bool> onClickIsInsideShape;
 
   void SetSprite(PictureRef picture);
   /// The middle of the shape, in units of the canvas.

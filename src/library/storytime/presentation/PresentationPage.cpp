@@ -41,7 +41,7 @@ void InteractiveAssessmentPresentationPage::OnFirstFrame() {
 
 void InteractiveAssessmentPresentationPage::EnableInteractability() {
   interactiveImage->enabled(true);
-  interactiveImage->onClickisInsideShape +=
+  interactiveImage->onClickIsInsideShape +=
       {this, &InteractiveAssessmentPresentationPage::OnClickIsInsideShape};
 }
 
@@ -52,7 +52,7 @@ void InteractiveAssessmentPresentationPage::EnableInteractabilityAndHideShapePoi
 
 void InteractiveAssessmentPresentationPage::DisableInteractability() {
   interactiveImage->enabled(false);
-  interactiveImage->onClickisInsideShape -=
+  interactiveImage->onClickIsInsideShape -=
       {this, &InteractiveAssessmentPresentationPage::OnClickIsInsideShape};
 }
 
