@@ -30,8 +30,8 @@ App::~App() {
   Tasks::EndAll();
   _prototypes.clear();
   while (!_stateOrder.empty()) {
-    _state.erase(_stateOrder.back());
-    _stateOrder.pop_back();
+    const auto last = _state.extract(_stateOrder.back());
+    _stateOrder.pop_back();  // before it ends, since that may make another one
   }
   scenes._persistent.reset();
   current = nullptr;
@@ -56,7 +56,7 @@ void App::Start(const std::string& scene) {
   run(AtStart::When::AfterFirstScene);
 }
 
-void App::Frame(float seconds) {
+void App::Frame(float seconds, const std::function<void()>& draw) {
   ++_time.frame;
   _time.unscaledDelta = seconds;
   _time.delta = seconds * _time.scale;
@@ -79,7 +79,7 @@ void App::Frame(float seconds) {
   tweens.BeginPrompt();
   LetLeave();
   LayOutCanvases();
-  // drawing
+  if (draw) draw();
   routines.RunEndOfFrame();
   LetLeave();
 }

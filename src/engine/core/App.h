@@ -21,8 +21,8 @@ class App {
 
   /// Runs what wants to run before the first scene, loads that scene, then what wants to run after it.
   void Start(const std::string& scene);
-  /// Everything that happens from one picture to the next.
-  void Frame(float seconds = 1 / 60.f);
+  /// Everything that happens from one picture to the next. `draw` shows it, where somebody looks.
+  void Frame(float seconds = 1 / 60.f, const std::function<void()>& draw = {});
   void Quit() { _isQuitting = true; }
   bool isQuitting() const { return _isQuitting; }
   void TellFocus(bool hasFocus);

@@ -132,9 +132,10 @@ void Window::Run() {
       continue;
     }
     const double start = now();
-    App::Current().Frame(std::min(float(start - before), .1f));
+    App::Current().Frame(std::min(float(start - before), .1f), [this] {
+      if (Draw()) SDL_GL_SwapWindow(_handles->window);
+    });
     before = start;
-    if (Draw()) SDL_GL_SwapWindow(_handles->window);
     // The screen sets the pace, but not when nothing was drawn or when it is a faster one.
     const double left = start + frameSeconds - now();
     if (left > .002) SDL_Delay(Uint32(left * 1000));
