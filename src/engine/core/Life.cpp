@@ -38,24 +38,30 @@ void Life::SwitchOn() {
 }
 
 void Life::SwitchOff() {
-  if (_isOn && !_component.isActiveAndEnabled()) {
-    _isOn = false;
-    Run(&Component::OnDisabled, "OnDisabled");
-    for (const Subscription& handler : std::exchange(listening, {})) handler->Remove();
-  }
-  if (_isActive && !_component._object->activeInHierarchy()) {
-    _isActive = false;
-    Run(&Component::OnDeactivated, "OnDeactivated");
-    StopRoutines();
-  }
+  if (!_component.isActiveAndEnabled()) Disable();
+  if (!_component._object->activeInHierarchy()) Deactivate();
 }
 
 void Life::End() {
-  if (std::exchange(_isActive, false)) {
-    Run(&Component::OnDeactivated, "OnDeactivated");
-    StopRoutines();
-  }
+  Disable();
+  Deactivate();
   if (_isCreated) Run(&Component::OnDestroyed, "OnDestroyed");
+}
+
+// Both end only what had begun before their hook, since that may switch the component on again.
+
+void Life::Disable() {
+  if (!std::exchange(_isOn, false)) return;
+  const std::vector<Subscription> handlers = std::exchange(listening, {});
+  Run(&Component::OnDisabled, "OnDisabled");
+  for (const Subscription& handler : handlers) handler->Remove();
+}
+
+void Life::Deactivate() {
+  if (!std::exchange(_isActive, false)) return;
+  const std::vector<RoutineHandle> routines = std::exchange(_routines, {});
+  Run(&Component::OnDeactivated, "OnDeactivated");
+  for (const RoutineHandle& routine : routines) routine->Stop();
 }
 
 void Life::FirstFrame() {
@@ -73,10 +79,6 @@ RoutineHandle Life::Start(Routine routine) {
   _routines.push_back(running);
   App::Current().routines.Start(running);
   return running;
-}
-
-void Life::StopRoutines() {
-  for (const RoutineHandle& routine : std::exchange(_routines, {})) routine->Stop();
 }
 
 void Life::Run(Hook hook, const char* name) {

@@ -36,7 +36,8 @@ class Life {
   uint8_t listed = 0;  // one bit for each HookList that knows the component
 
  private:
-  void StopRoutines();
+  void Disable();
+  void Deactivate();
 
   Component& _component;
   std::vector<RoutineHandle> _routines;

@@ -57,6 +57,28 @@ TEST_F(LifeTest, AnObjectMaySwitchItselfOffInAnyHook) {
   EXPECT_TRUE(a->activeInHierarchy());
 }
 
+TEST_F(LifeTest, WhatAHookSwitchesOnAgainHearsAndRuns) {
+  struct Sleepless : Component {
+    Event<>& alarm;
+    int heard = 0, waited = 0;
+    explicit Sleepless(Event<>& alarm) : alarm(alarm) {}
+    void OnEnabled() override {
+      Listen(alarm, [this] { ++heard; });
+      After(NextFrame(), [this] { ++waited; });
+    }
+    void OnDisabled() override { enabled(true); }
+    void OnDeactivated() override { SetActive(true); }
+  };
+  Event<> alarm;
+  const Ref<Sleepless> sleepless = Play([](Scene&) {})->Add<Sleepless>(alarm);
+  sleepless->enabled(false);
+  alarm();
+  EXPECT_EQ(sleepless->heard, 1);
+  sleepless->SetActive(false);
+  app.Frame();
+  EXPECT_EQ(sleepless->waited, 1);
+}
+
 TEST_F(LifeTest, OneHookMaySwitchAnotherObject) {
   First([](Scene& scene) {
     auto a = scene.Named("a").Add<Recorder>();

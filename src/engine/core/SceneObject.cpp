@@ -39,13 +39,7 @@ void SceneObject::SetActive(bool value) {
   if (_isActive == value) return;
   _isActive = value;
   ChangeLayout();
-  if (!App::Current().isAssembling()) {
-    Settle();
-  } else if (value) {
-    App::Current()._awaken.push_back(*this);
-  } else {
-    Settle();  // what is being built has had no hook yet, what runs already is told at once
-  }
+  Settle();
 }
 
 Ref<SceneObject> SceneObject::parent() const { return _parent && _parent->_scene ? nullptr : _parent; }
@@ -172,14 +166,17 @@ void SceneObject::Settle() {
   // Each component is judged by the state it finds, since every hook may change what is active.
   const std::vector<Component*> components = InCreationOrder();
   for (size_t i = components.size(); i-- > 0;) components[i]->_life.SwitchOff();
-  if (App::Current().isAssembling()) return;
+  if (App::Current().isAssembling()) {
+    App::Current()._awaken.push_back(*this);
+    return;
+  }
   for (Component* component : components) component->_life.Create();
   for (Component* component : components) component->_life.SwitchOn();
 }
 
 void SceneObject::EndTweens() {
   if (std::exchange(_hasTweens, false)) App::Current().tweens.CutOffAllOf(*this);
-  for (const auto& child : _children) child->EndTweens();
+  for (size_t i = 0; i < _children.size(); ++i) _children[i]->EndTweens();  // a tween's cut may add some
 }
 
 void SceneObject::Destroy() {
