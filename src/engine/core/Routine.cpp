@@ -43,6 +43,21 @@ void RunningRoutine::Resume() {
   if (_isStopped) Free();
 }
 
+bool RunningRoutine::IsMet() {
+  Routine::promise_type& promise = _frames.back().promise();
+  if (!promise.wait.condition) return true;
+  bool isMet = true;
+  _isOnStack = true;  // the condition may stop the routine, which holds it
+  try {
+    isMet = promise.wait.condition();
+  } catch (...) {
+    promise.conditionError = std::current_exception();
+  }
+  _isOnStack = false;
+  if (_isStopped) Free();
+  return isMet;
+}
+
 void Routines::Step(RoutineHandle routine) {
   routine->Resume();
   if (!routine->isRunning()) return;
@@ -64,13 +79,9 @@ void Routines::RunDue() {
   for (RoutineHandle& routine : _due) {
     if (!routine->isRunning()) continue;
     const Wait& wait = routine->wait();
-    bool isDue = routine->_waitingSince < frame &&
-                 routine->_dueTime <= (wait.kind == Wait::For::RealSeconds ? unscaledNow : now);
-    if (isDue && wait.condition) {
-      isDue = false;
-      Guard("routine's condition", [&] { isDue = wait.condition(); });
-    }
-    if (isDue) {
+    const bool isTime = routine->_waitingSince < frame &&
+                        routine->_dueTime <= (wait.kind == Wait::For::RealSeconds ? unscaledNow : now);
+    if (isTime && routine->IsMet()) {
       Step(std::move(routine));
     } else if (routine->isRunning()) {
       _waiting.push_back(std::move(routine));

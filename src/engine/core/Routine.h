@@ -50,9 +50,15 @@ class [[nodiscard]] Routine {
     void return_void() {}
     void unhandled_exception() { error = std::current_exception(); }
 
-    std::suspend_always await_transform(Wait next) {
+    auto await_transform(Wait next) {
+      struct Awaiter : std::suspend_always {
+        promise_type& promise;
+        void await_resume() const {
+          if (promise.conditionError) std::rethrow_exception(std::exchange(promise.conditionError, nullptr));
+        }
+      };
       wait = std::move(next);
-      return {};
+      return Awaiter{{}, *this};
     }
     std::suspend_always await_transform(Routine next) {
       nested = std::exchange(next._handle, {});
@@ -77,7 +83,7 @@ class [[nodiscard]] Routine {
 
     Wait wait;
     std::coroutine_handle<promise_type> nested;
-    std::exception_ptr error;
+    std::exception_ptr error, conditionError;
   };
 
   Routine(Routine&& other) noexcept : _handle(std::exchange(other._handle, {})) {}
@@ -109,6 +115,8 @@ class RunningRoutine {
 
   void Resume();
   void Free();
+  /// Whether what it waits for holds. What the condition throws comes out of the routine's co_await.
+  bool IsMet();
   const Wait& wait() const { return _frames.back().promise().wait; }
 
   std::vector<Frame> _frames;  // the innermost last

@@ -35,6 +35,18 @@ class Runner : public Component {
     co_await NextFrame();
     Ref<Runner>()->heard = "nobody";
   }
+  Routine StopInCondition(std::string kept) {
+    co_await Until([this, kept] {
+      handle->Stop();
+      heard += kept;
+      return true;
+    });
+    heard += "never";
+  }
+  Routine FailInCondition() {
+    co_await Until([] { return Ref<Runner>()->heard.empty(); });
+    heard += "never";
+  }
   Routine End() {
     co_await EndOfFrame();
     heard += "1";
@@ -42,6 +54,7 @@ class Runner : public Component {
     heard += "2";
   }
   Routine Ask(Task<std::string> task) { heard += co_await task; }
+  void ListenTo(Event<>& event, std::function<void()> handler) { Listen(event, handler); }
 };
 
 class RoutineTest : public TestApp {
@@ -67,8 +80,11 @@ TEST_F(RoutineTest, WaitsNestsStopsAndFails) {
   EXPECT_EQ(Heard(.5f), "2");
 
   runner->StartRoutine(runner->Fail());
-  app.Frame();
-  EXPECT_EQ(TakeErrors(), 1);
+  runner->StartRoutine(runner->FailInCondition());
+  EXPECT_EQ(Heard(1), "");
+  EXPECT_EQ(TakeErrors(), 2);
+  runner->handle = runner->StartRoutine(runner->StopInCondition("a text that no small buffer holds"));
+  EXPECT_EQ(Heard(1), "a text that no small buffer holds");
   runner->StartRoutine(runner->SwitchOff());
   EXPECT_EQ(Heard(2), "a long text that no small buffer holds");
 }
@@ -78,6 +94,11 @@ static Task<std::string> Greet(std::string name, Task<std::string> greeting) {
   co_await Seconds(1);
   if (name.empty()) throw InvalidOperationError("nobody to greet");
   co_return told;
+}
+
+static Task<> Call(std::function<void()> callback) {
+  co_await NextFrame();
+  callback();
 }
 
 TEST_F(RoutineTest, TasksGoOnWhenTheirSceneHasGone) {
@@ -92,6 +113,33 @@ TEST_F(RoutineTest, TasksGoOnWhenTheirSceneHasGone) {
   Run(2);
   EXPECT_EQ(greeting.Result(), "Hello, a name that no small buffer holds");
   EXPECT_EQ(TakeErrors(), 1);  // the one that failed and that nobody asked
+}
+
+TEST_F(RoutineTest, WhatRunsOnAnObjectEndsWithIt) {
+  const struct {
+    const char* way;
+    void (*end)(Runner&);
+    const char* expected;
+  } cases[] = {
+      {"switched off", [](Runner& runner) { runner.SetActive(false); }, "task "},
+      {"destroyed", [](Runner& runner) { runner.object().Destroy(); }, "event routine task tween "},
+      {"with its scene", [](Runner&) { App::Current().scenes.Load("Test"); }, "event task "},
+  };
+  for (const auto& [way, end, expected] : cases) {
+    std::string heard;
+    Event<> event;
+    const auto say = [&](const char* text) { return [&heard, text] { heard += text; }; };
+    runner = app.scenes.active()->Add<Runner>();
+    runner->ListenTo(event, say("event "));
+    runner->After(NextFrame(), say("routine "));
+    runner->After(0, say("tween "));
+    Call(say("task "));
+    end(*runner);
+    event();
+    Run(.1f);
+    event();
+    EXPECT_EQ(heard, expected) << way;
+  }
 }
 
 TEST_F(RoutineTest, TweensEndWhereTheyStandWithTheirObject) {

@@ -54,7 +54,11 @@ void Tasks::Began(std::coroutine_handle<> task) { work().underWay.insert(task.ad
 void Tasks::Ended(std::coroutine_handle<> task) { work().underWay.erase(task.address()); }
 
 static Routine EndAfter(Wait wait, TaskSource<> source) {
-  co_await std::move(wait);
+  try {
+    co_await std::move(wait);
+  } catch (...) {
+    co_return source.Fail(std::current_exception());
+  }
   source.End();
 }
 
