@@ -12,7 +12,7 @@ Handler::~Handler() {
   if (_destroy) _destroy(_target);
 }
 
-void Handler::Remove() { _removedAt = ++moment; }
+void Handler::Remove() { _removedAt = std::min(_removedAt, ++moment); }
 
 uint64_t EventBase::Now() { return ++moment; }
 
