@@ -9,7 +9,6 @@ namespace Engine {
 Assets& assets() { return App::Current().assets; }
 
 Assets::~Assets() {
-  for (size_t i = _all.size(); i-- > 0;) Guard("asset " + _all[i]->name(), [&] { _all[i]->OnUnloaded(); });
   for (size_t i = _all.size(); i-- > 0;) delete _all[i];
 }
 

@@ -18,8 +18,6 @@ class Asset : public Object {
  protected:
   /// Its fields stand as the content sets them.
   virtual void OnLoaded() {}
-  /// The run ends.
-  virtual void OnUnloaded() {}
 
  private:
   friend class Assets;
