@@ -40,6 +40,7 @@ void AudioSource::Play() {
   if (!_clip || !isActiveAndEnabled()) return;
   _isStarted = true;
   _head = 0;
+  _length = _clip->length();
   _headKeptAt = Time::now();
   _voice.Play(*_clip, Tuning());
 }
@@ -80,13 +81,13 @@ void AudioSource::Stop() {
 
 bool AudioSource::isPlaying() const {
   if (App::Current().tweens.isRunning(_delay)) return true;
-  return _isStarted && (_loops || Head() < _clip->length());
+  return _isStarted && (_loops || Head() < _length);
 }
 
 double AudioSource::Head() const { return _isPaused ? _head : _head + (Time::now() - _headKeptAt) * _pitch; }
 
 void AudioSource::KeepHead() {
-  _head = _loops && _isStarted ? std::fmod(Head(), _clip->length()) : Head();
+  _head = _loops && _isStarted ? std::fmod(Head(), _length) : Head();
   _headKeptAt = Time::now();
 }
 

@@ -51,6 +51,7 @@ class AudioSource : public Component {
 
   bool _isStarted = false, _isPaused = false;
   double _head = 0, _headKeptAt = 0;  // seconds into the clip, and when that was
+  float _length = 0;                  // of what plays, which outlasts the clip itself
   TweenId _delay = 0;
   Voice _voice;
   std::vector<Voice> _oneShots;

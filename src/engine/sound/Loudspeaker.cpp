@@ -51,6 +51,7 @@ class Output {
   ALuint BufferOf(const AudioClip& clip) {
     ALuint& buffer = _buffers[clip.id()];
     if (!buffer) {
+      DropUnused();
       const std::vector<float> samples = clip.samples();
       alGenBuffers(1, &buffer);
       alBufferData(buffer, clip.channels() == 1 ? AL_FORMAT_MONO_FLOAT32 : AL_FORMAT_STEREO_FLOAT32,
@@ -62,6 +63,16 @@ class Output {
   ALCdevice* device() const { return _device; }
 
  private:
+  /// Forgets clips that are gone, but for those that a voice still holds.
+  void DropUnused() {
+    alGetError();
+    std::erase_if(_buffers, [](const auto& known) {
+      if (IsAlive(known.first)) return false;
+      alDeleteBuffers(1, &known.second);
+      return alGetError() == AL_NO_ERROR;
+    });
+  }
+
   std::future<ALCdevice*> _opening;
   const ALCint* _format = nullptr;
   ALCdevice* _device = nullptr;

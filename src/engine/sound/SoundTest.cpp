@@ -71,6 +71,12 @@ TEST_F(SoundTest, ASoundLastsAsLongWhereNobodyHearsIt) {
   source->PlayAfter(.5f);
   source->Stop();
   EXPECT_FALSE(source->isPlaying());
+  const Ref<AudioClip> passing = Clip(.5f, 1);
+  source->clip(passing);
+  source->Play();
+  assets().Release(passing);
+  EXPECT_EQ(lasts(), 1);
+  source->clip(Clip(.5f, 1));
   source->Play();
   source->SetActive(false);
   source->SetActive(true);
