@@ -92,7 +92,9 @@ std::string ReadFile(const std::string& path) {
   const auto size = std::filesystem::file_size(path, error);
   std::string bytes(error ? 0 : size, '\0');
   std::ifstream file(path, std::ios::binary);
-  if (error || !file.read(bytes.data(), std::streamsize(bytes.size()))) throw FileError("Can't read " + path);
+  if (!error && file) file.read(bytes.data(), std::streamsize(bytes.size()));
+  if (error || !file.is_open() || file.bad()) throw FileError("Can't read " + path);
+  bytes.resize(size_t(file.gcount()));  // the system's own files claim to be longer than they are
   return bytes;
 }
 
