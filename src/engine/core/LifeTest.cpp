@@ -101,6 +101,15 @@ TEST_F(LifeTest, WhatAHookAddsIsAliveAtOnce) {
   EXPECT_EQ(Heard(), "a+ b+ b( c+ a( c( a1 b1 c1");
 }
 
+TEST_F(LifeTest, ASceneComesAliveInTheOrderOfItsTree) {
+  First([](Scene& scene) {
+    const auto a = scene.Named("a").Add<Recorder>();
+    scene.Named("c").Add<Recorder>();
+    a->Named("b").Add<Recorder>();
+  });
+  EXPECT_EQ(Heard(), "a+ b+ c+ a( b( c( a1 b1 c1");
+}
+
 TEST_F(LifeTest, ADestroyedObjectStaysUntilTheFrameLetsItLeave) {
   Ref<SceneObject> a =
       First([](Scene& scene) { scene.Named("a").Add<Recorder>()->Named("b").Add<Recorder>(); });

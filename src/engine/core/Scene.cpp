@@ -16,6 +16,11 @@ void Scene::Build(const std::function<void(Scene&)>& build) {
   Assembly assembly;
   _isLoaded = true;
   if (build) Guard("scene " + name(), [&] { build(*this); });
+  // Its components come alive in the tree's order, not in that of the builder's steps.
+  App& app = App::Current();
+  std::erase_if(app._fresh,
+                [this](const Ref<Component>& component) { return component->object().isBelow(_root); });
+  app._awaken.insert(app._awaken.begin(), _root);
 }
 
 void Scene::TearDown() {
