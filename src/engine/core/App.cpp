@@ -45,6 +45,7 @@ App& App::Current() {
 bool App::isRunning() { return current; }
 
 void App::Start(const std::string& scene) {
+  if (!SceneEntry::Find(scene)) throw ArgumentError("There is no scene " + scene, "scene");
   auto run = [](AtStart::When when) {
     for (const auto& [moment, function] : AtStart::all()) {
       if (moment == when) Guard("start", function);
