@@ -48,16 +48,19 @@ bool PasswordTextValidation::Validate(const std::string& text) {
          (!numberOrSymbol || has([](char32_t code) { return IsDigit(code) || IsSymbol(code); }));
 }
 
-void NoProfanityTextValidation::OnLoaded() {
+const std::vector<std::string>& NoProfanityTextValidation::Profanities() {
+  if (_profanities) return *_profanities;
+  _profanities.emplace();
   Guard("list of profanities", [&] {
     const JSONNode list = JSONNode::Parse(ReadFile(ContentFile(profanityList)));
     _profanities = JSONUtility::Extract<std::vector<std::string>>(list["profanities"]);
   });
+  return *_profanities;
 }
 
 bool NoProfanityTextValidation::Validate(const std::string& text) {
   const auto folded = [this](const std::string& word) { return caseSensitive ? word : ToLower(word); };
-  return std::ranges::none_of(_profanities, [&, whole = folded(text)](const std::string& word) {
+  return std::ranges::none_of(Profanities(), [&, whole = folded(text)](const std::string& word) {
     return wholeWordsOnly ? whole == folded(word) : whole.find(folded(word)) != whole.npos;
   });
 }

@@ -52,9 +52,9 @@ class NoProfanityTextValidation : public TextValidation {
   bool Validate(const std::string& text) override;
 
  private:
-  void OnLoaded() override;
+  const std::vector<std::string>& Profanities();
 
-  std::vector<std::string> _profanities;
+  std::optional<std::vector<std::string>> _profanities;
 };
 
 }  // namespace Zelmor

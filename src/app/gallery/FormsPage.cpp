@@ -6,6 +6,11 @@
 
 using namespace Tandrel;
 
+static const AssetOf<NonEmptyTextValidation> nameRule("Gallery name");
+static void ReadProfanities(NoProfanityTextValidation& rule) {
+  rule.profanityList = "forms/profanities.json";
+}
+static const AssetOf<NoProfanityTextValidation> kindnessRule("Gallery kindness", &ReadProfanities);
 static const AssetOf<EmailTextValidation> emailRule("Gallery e-mail");
 static void AskForMixture(PasswordTextValidation& rule) { rule.letters = rule.numberOrSymbol = true; }
 static const AssetOf<PasswordTextValidation> passwordRule("Gallery password", &AskForMixture);
@@ -21,6 +26,8 @@ GALLERY_PAGE(Forms, "pencil") {
 
   const Ref<Form> join = page.cards->Add<Form>("A new sailor");
   const Ref<TextField> name = join->Add<TextField>("First name");
+  name->Attach<TextFieldValidator>(std::vector<Ref<TextValidation>>{nameRule, kindnessRule},
+                                   "Please give a friendly name.");
   const Ref<TextField> email = join->Add<TextField>("E-mail", ContentType::Email);
   email->Attach<TextFieldValidator>(std::vector<Ref<TextValidation>>{emailRule},
                                     "This is no e-mail address.");
