@@ -7,25 +7,40 @@
 namespace Zelmor {
 
 void FieldValidator::Watch(const Ref<TextField>& field) {
-  const Ref<TextFieldValidator> rules = field->Get<TextFieldValidator>();
-  _elements.push_back({field->object(), [=] { return rules ? rules->IsValid() : !IsBlank(field->text()); }});
-  field->onValueChanged += {this, &FieldValidator::CheckLater};
+  const auto isValid = [=] {
+    const Ref<TextFieldValidator> rules = field->Get<TextFieldValidator>();
+    return rules ? rules->IsValid() : !IsBlank(field->text());
+  };
+  Watch(field, isValid);
 }
 
 void FieldValidator::Watch(const Ref<Dropdown>& dropdown, int invalidValue) {
-  _elements.push_back({dropdown->object(), [=] { return dropdown->value() != invalidValue; }});
-  dropdown->onValueChanged += {this, &FieldValidator::CheckLater};
+  Watch(dropdown, [=] { return dropdown->value() != invalidValue; });
 }
 
 void FieldValidator::Watch(const Ref<Toggle>& toggle, bool validValue) {
-  _elements.push_back({toggle->object(), [=] { return toggle->isOn() == validValue; }});
-  toggle->onValueChanged += {this, &FieldValidator::CheckLater};
+  Watch(toggle, [=] { return toggle->isOn() == validValue; });
 }
 
 void FieldValidator::Watch(const Ref<ToggleGroup>& group) {
-  _elements.push_back({group->object(), [=] { return group->anyOn(); }});
-  for (const Ref<Toggle>& toggle : group->toggles()) {
-    toggle->onValueChanged += {this, &FieldValidator::CheckLater};
+  const auto listen = [=, this] {
+    for (const Ref<Toggle>& toggle : group->toggles()) {
+      Listen(toggle->onValueChanged, &FieldValidator::CheckLater);
+    }
+  };
+  _elements.push_back({group->object(), [=] { return group->anyOn(); }, listen});
+}
+
+template <class Control>
+void FieldValidator::Watch(const Ref<Control>& control, std::function<bool()> isValid) {
+  const auto listen = [=, this] { Listen(control->onValueChanged, &FieldValidator::CheckLater); };
+  _elements.push_back({control->object(), std::move(isValid), listen});
+}
+
+void FieldValidator::OnEnabled() {
+  _isChecking = false;
+  for (const Element& element : _elements) {
+    if (element.target) element.listen();
   }
 }
 
@@ -36,7 +51,7 @@ bool FieldValidator::IsValid() const {
 }
 
 void FieldValidator::CheckLater() {
-  if (!isActiveAndEnabled() || std::exchange(_isChecking, true)) return;
+  if (std::exchange(_isChecking, true)) return;
   AtEndOfFrame([this] {
     _isChecking = false;
     onValueChangedValid(IsValid());

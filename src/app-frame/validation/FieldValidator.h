@@ -21,7 +21,7 @@ class FieldValidator : public Component {
   void Watch(const Ref<TextField>& field);
   void Watch(const Ref<Dropdown>& dropdown, int invalidValue = 0);
   void Watch(const Ref<Toggle>& toggle, bool validValue = true);
-  /// Any of its toggles that are there now.
+  /// Any of its toggles. Those that come later are heard once the form is enabled again.
   void Watch(const Ref<ToggleGroup>& group);
 
   bool IsValid() const;
@@ -30,10 +30,13 @@ class FieldValidator : public Component {
   struct Element {
     Ref<SceneObject> target;
     std::function<bool()> isValid;
+    std::function<void()> listen;
   };
 
   void OnFirstFrame() override { onStartValueValid(IsValid()); }
-  void OnEnabled() override { _isChecking = false; }
+  void OnEnabled() override;
+  template <class Control>
+  void Watch(const Ref<Control>& control, std::function<bool()> isValid);
   void CheckLater();
 
   std::vector<Element> _elements;

@@ -24,7 +24,7 @@ void TextFieldValidator::TriggerValidityChanged() {
   if (_validityCache == isValid) return;
   _validityCache = isValid;
   if (!fault.empty()) Get<TextField>()->Error(isValid ? "" : fault);
-  onValidityChanged(isValid);
+  onValidityChanged(isValid != invertEventValue);
 }
 
 }  // namespace Zelmor

@@ -18,14 +18,16 @@ class TextFieldValidator : public Component {
   std::string fault;
   ValidityChangedTrigger validityChangedTrigger = ValidityChangedTrigger::OnValueChanged;
   Event<bool> onValidityChanged;  ///< The first check after the first frame always tells.
+  bool invertEventValue = false;  ///< Tells whether a rule is broken instead, to show a hint for example.
 
   bool IsValid() const;
 
  private:
   void OnEnabled() override;
+  void OnFirstFrame() override { _validityCache.reset(); }
   void TriggerValidityChanged();
 
-  std::optional<bool> _validityCache;
+  std::optional<bool> _validityCache = true;
 };
 
 }  // namespace Zelmor

@@ -56,6 +56,28 @@ TEST_F(ValidationTest, RulesAcceptAndRefuse) {
   for (const auto& [rule, text, isValid] : cases) EXPECT_EQ(rule->Validate(text), isValid) << text;
 }
 
+TEST_F(ValidationTest, UnkindWordsAreRefused) {
+  const auto rule = Make<NoProfanityTextValidation>(
+      [](NoProfanityTextValidation& rule) { rule.profanityList = "forms/profanities.json"; });
+  const struct {
+    bool caseSensitive, wholeWordsOnly;
+    std::string accepted, refused;
+  } cases[] = {
+      {false, false, "Zoë", "An Idiotic name"},
+      {false, true, "idiots", "Idiot"},
+      {true, false, "Idiots", "idiots"},
+      {true, true, "Idiot", "idiot"},
+  };
+  for (const auto& [caseSensitive, wholeWordsOnly, accepted, refused] : cases) {
+    rule->caseSensitive = caseSensitive;
+    rule->wholeWordsOnly = wholeWordsOnly;
+    EXPECT_TRUE(rule->Validate(accepted)) << accepted;
+    EXPECT_FALSE(rule->Validate(refused)) << refused;
+  }
+  EXPECT_TRUE(Make<NoProfanityTextValidation>()->Validate("idiot"));
+  EXPECT_EQ(TakeErrors(), 1);  // no list
+}
+
 TEST_F(ValidationTest, AFormTellsOnceWhetherItIsComplete) {
   static Ref<TextField> name, email;
   static std::string heard;
@@ -90,6 +112,32 @@ TEST_F(ValidationTest, AFormTellsOnceWhetherItIsComplete) {
   EXPECT_EQ(heard, "start- - + ");
 }
 
+TEST_F(ValidationTest, AFormHearsTogglesThatCameWhileItWasAway) {
+  static Ref<FieldValidator> complete;
+  static Ref<ToggleGroup> group;
+  Play([](Scene& scene) {
+    group = scene.Add<Canvas>()->Add<Column>()->Attach<ToggleGroup>();
+    complete = scene.Add<FieldValidator>();
+    complete->Watch(group);
+  });
+  std::string heard;
+  complete->onValueChangedValid += [&](bool isValid) { heard += isValid ? "+" : "-"; };
+  complete->SetActive(false);
+  const Ref<Toggle> late = group->Add<Toggle>("Late");
+  late->isOn(true);
+  app.Frame();
+  EXPECT_EQ(heard, "");
+  complete->SetActive(true);
+  late->isOn(false);
+  app.Frame();
+  EXPECT_EQ(heard, "-");
+}
+
+/// Fills the field beside it in, as one that remembers what was typed last time.
+struct Starter : Component {
+  void OnEnabled() override { Get<TextField>()->text("Zoë"); }
+};
+
 TEST_F(ValidationTest, AFieldTellsOnlyWhenItsValidityChanges) {
   static Ref<TextField> field;
   static std::string heard;
@@ -99,9 +147,14 @@ TEST_F(ValidationTest, AFieldTellsOnlyWhenItsValidityChanges) {
     auto rules = field->Attach<TextFieldValidator>(
         std::vector<Ref<TextValidation>>{MakeAsset<NonEmptyTextValidation>("")});
     rules->onValidityChanged += [](bool isValid) { heard += isValid ? "+" : "-"; };
+    field->Attach<Starter>();
   });
+  EXPECT_EQ(heard, "");
   for (const char* text : {"a", "ab", "", " ", "b"}) field->text(text);
   EXPECT_EQ(heard, "+-+");
+  field->Get<TextFieldValidator>()->invertEventValue = true;
+  field->text("");
+  EXPECT_EQ(heard, "+-++");
 }
 
 }  // namespace Zelmor
