@@ -1,5 +1,7 @@
 #include "app-frame/date-input/DateInput.h"
 
+#include <algorithm>
+
 namespace Zelmor {
 
 DateRange DateRange::YearsBeforeDateNow(int rangeLength) {
@@ -20,18 +22,28 @@ bool DateRange::WithinRange(DateTime date) const {
   return date.year() > minYear && date.year() <= maxYear && (allowFutureDate || date <= DateTime::Now());
 }
 
+/// From a value to its place in the list, and back. "None" always comes first.
+static int Turn(int value, const Dropdown& list, const DateInput::FieldConfiguration& config) {
+  return config.optionsAscending || value == 0 ? value : int(list.options().size()) - value;
+}
+
+static void Offer(std::vector<Dropdown::Option> options, int value, Dropdown& list,
+                  const DateInput::FieldConfiguration& config) {
+  if (!config.optionsAscending) std::ranges::reverse(options);
+  options.insert(options.begin(), config.noneSelectedLabel);
+  list.options(std::move(options));
+  list.SetWithoutNotice(Turn(value, list, config));
+}
+
 DateInput::DateInput(std::string name, DateRange range)
     : Field(std::move(name), nullptr), _range(range), _year(range.minYear) {
   _days = box().Width(172).Add<Dropdown>("");
   _months = box().Grow().Add<Dropdown>("");
   _years = box().Width(200).Add<Dropdown>("");
-  std::vector<Dropdown::Option> years{{"Year"}};
-  for (int year = range.maxYear; year > range.minYear; --year) years.push_back(std::to_string(year));
-  _years->options(std::move(years));
-  _days->onValueChanged += {this, [this](int chosen) { day(chosen); }};
-  _months->onValueChanged += {this, [this](int chosen) { month(Month(chosen)); }};
-  _years->onValueChanged += {this, [this](int chosen) { year(chosen ? _range.maxYear + 1 - chosen : 0); }};
-  Refresh();
+  _days->onValueChanged += {this, [this](int place) { day(Turn(place, *_days, dayConfig)); }};
+  _months->onValueChanged += {this, [this](int place) { month(Month(Turn(place, *_months, monthConfig))); }};
+  _years->onValueChanged +=
+      {this, [this](int place) { year(_range.minYear + Turn(place, *_years, yearConfig)); }};
 }
 
 std::optional<DateTime> DateInput::value() const {
@@ -41,6 +53,7 @@ std::optional<DateTime> DateInput::value() const {
 }
 
 void DateInput::Choose(int day, int month, int year) {
+  if (day == _day && month == _month && year == _year) return;
   _day = day;
   _month = month;
   _year = std::clamp(year, _range.minYear, _range.maxYear);
@@ -63,14 +76,13 @@ void DateInput::Refresh() {
       isThisYear && _month == now.month() ? now.day() : DaysOf(_month, _year, _year > _range.minYear);
   _day = std::clamp(_day, 0, lastDay);
 
-  std::vector<Dropdown::Option> days{{"Day"}}, months{{"Month"}};
+  std::vector<Dropdown::Option> days, months, years;
   for (int day = 1; day <= lastDay; ++day) days.push_back(std::to_string(day));
   for (int month = 1; month <= lastMonth; ++month) months.push_back(ToText(Month(month)));
-  _days->options(std::move(days));
-  _months->options(std::move(months));
-  _days->SetWithoutNotice(_day);
-  _months->SetWithoutNotice(_month);
-  _years->SetWithoutNotice(_year > _range.minYear ? _range.maxYear + 1 - _year : 0);
+  for (int year = _range.minYear + 1; year <= _range.maxYear; ++year) years.push_back(std::to_string(year));
+  Offer(std::move(days), _day, *_days, dayConfig);
+  Offer(std::move(months), _month, *_months, monthConfig);
+  Offer(std::move(years), _year - _range.minYear, *_years, yearConfig);
 }
 
 }  // namespace Zelmor

@@ -25,6 +25,13 @@ class DateInput : public Field {
   NESTED_NAMED_ENUM(Month, NoneSelected, January, February, March, April, May, June, July, August, September,
                     October, November, December)
 
+  /// How one of the lists reads.
+  struct FieldConfiguration {
+    std::string noneSelectedLabel;
+    bool optionsAscending = true;
+  };
+  FieldConfiguration dayConfig{"Day"}, monthConfig{"Month"}, yearConfig{"Year", false};
+
   explicit DateInput(std::string name, DateRange range = DateRange::YearsBeforeDateNow(10));
 
   /// After every change: the date, or nothing while it isn't complete.
@@ -39,6 +46,7 @@ class DateInput : public Field {
   void year(int value) { Choose(_day, _month, value); }
 
  private:
+  void OnCreate() override { Refresh(); }
   void Choose(int day, int month, int year);
   /// Brings the lists in line with each other, and what is chosen with the lists.
   void Refresh();

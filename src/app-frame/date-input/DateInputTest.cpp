@@ -40,6 +40,13 @@ TEST_F(DateInputTest, OffersOnlyWhatCanBe) {
   EXPECT_EQ(Offered(*input, 1).back().text, "June");
   EXPECT_EQ(Offered(*input, 0).back().text, "20");
   EXPECT_EQ(Heard(), "20.6.2026 ");
+
+  input->yearConfig = {"Any year"};
+  input->year(2017);
+  EXPECT_EQ(Offered(*input, 2)[0].text, "Any year");
+  EXPECT_EQ(lists[2]->value(), 1);
+  lists[2]->value(10);
+  EXPECT_EQ(Heard(), "20.6.2017 20.6.2026 ");
 }
 
 TEST_F(DateInputTest, KeepsTheDayWithinItsMonth) {
@@ -48,6 +55,7 @@ TEST_F(DateInputTest, KeepsTheDayWithinItsMonth) {
   input->day(29);
   input->month(DateInput::Month::February);
   input->year(2028);
+  input->year(2029);
   input->year(2029);
   EXPECT_EQ(Heard(), "- - 29.2.2028 28.2.2029 ");
   input->year(2020);  // stands for none
