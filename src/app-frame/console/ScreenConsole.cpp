@@ -31,11 +31,15 @@ Ref<ScreenConsole> ScreenConsole::Create(int maxLogCount, float windowWidth) {
 }
 
 void ScreenConsole::OnEnabled() {
+  _window->SetActive(true);
   _defaultLogHandler = Log::SetHandler(
       [this](LogKind kind, std::string_view text) { _news.push_back({kind, std::string(text)}); });
 }
 
-void ScreenConsole::OnDisabled() { Log::SetHandler(std::move(_defaultLogHandler)); }
+void ScreenConsole::OnDisabled() {
+  _window->SetActive(false);
+  Log::SetHandler(std::move(_defaultLogHandler));
+}
 
 void ScreenConsole::Minimize(bool value) {
   _isMinimized = value;

@@ -27,6 +27,7 @@ TEST_F(ScreenConsoleTest, KeepsTheLatestMessages) {
   console->enabled(false);
   Log::Error("six");
   EXPECT_EQ(TakeErrors(), 1);
+  EXPECT_FALSE(console->GetBelow<Button>()->object().activeInHierarchy());
 }
 
 }  // namespace Zelmor

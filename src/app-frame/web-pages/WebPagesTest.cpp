@@ -35,6 +35,11 @@ TEST_F(WebPagesTest, OnePageIsOpenAtATime) {
   Pointers::Tap(*FindAll<Button>().front());
   EXPECT_FALSE(view->isOpen());
   EXPECT_EQ(heard, "+-");
+
+  view->Open(page);
+  view->SetActive(false);  // as a panel that closes under the page
+  app.Frame();
+  EXPECT_FALSE(FindAny<Button>());
 }
 
 }  // namespace Zelmor

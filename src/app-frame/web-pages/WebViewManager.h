@@ -20,6 +20,7 @@ class WebViewManager : public Component {
   bool isOpen() const { return bool(_view); }
 
  private:
+  void OnDisabled() override { Close(); }
   void LeaveFor(const std::string& address);
 
   Ref<Canvas> _view;
