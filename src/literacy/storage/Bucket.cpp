@@ -4,6 +4,7 @@
 #include <chrono>
 #include <filesystem>
 
+#include "engine/core/Log.h"
 #include "engine/core/Time.h"
 #include "engine/data/Crypto.h"
 #include "engine/data/Format.h"
@@ -98,6 +99,10 @@ Task<std::vector<std::string>> BucketWithJsonKey::ListObjectNamesWithExtension(s
            name.substr(dot) != extension;
   });
   co_return names;
+}
+
+Task<> BucketWithJsonKey::TestList() {
+  for (const std::string& name : co_await ListObjectNamesWithExtension(".xml")) Log::Info(name);
 }
 
 Ref<BucketWithJsonKey> BucketRerouter::GetValue() {

@@ -22,6 +22,8 @@ class BucketWithJsonKey : public Asset, public IUrlSigner {
   Task<std::vector<std::string>> ListObjectNames();
   /// The extension comes with its dot, ".xml".
   Task<std::vector<std::string>> ListObjectNamesWithExtension(std::string extension);
+  /// Logs the name of every ".xml" object, to see whether the bucket can be read.
+  Task<> TestList();
 
  private:
   bool isFolder() const;

@@ -84,6 +84,8 @@ TEST_F(BucketTest, SignsAddressesThatAPlainRequestCanUse) {
 
   EXPECT_EQ(Wait(bucket->ListObjectNamesWithExtension(".xml")), std::vector<std::string>{"a.xml"});
   EXPECT_THROW(Wait(bucket->ListObjectNamesWithExtension("xml")), ArgumentError);
+  Await(bucket->TestList());
+  EXPECT_EQ(log.back(), "a.xml");
 }
 
 TEST_F(BucketTest, AFolderStandsInForIt) {
