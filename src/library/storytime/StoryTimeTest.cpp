@@ -39,8 +39,12 @@ class StoryTimeTest : public TestApp {
       if (now && !(now == page)) ++pages;
       if (now) page = now;
       const Ref<InteractiveImage> image = FindAny<InteractiveImage>();
-      if (!image || !image->enabled()) continue;
+      if (!image) continue;
       const Vec2 right = image->GetShapeCenter() / 100;
+      if (!image->enabled()) {
+        Pointers::Tap(right);  // while something is told, nobody listens
+        continue;
+      }
       EXPECT_GT(Length(right), 1);
       Pointers::Tap(answers++ % 2 ? right : Vec2(right.x > 0 ? -7 : 7, -4));
     }
@@ -72,6 +76,21 @@ TEST_F(StoryTimeTest, ComesBackToTheParagraphThatWasLeft) {
   Play("StoryTime");
   Await([] { return FindAny<PresentationPage>(); });
   EXPECT_EQ(storyParagraph->value(), 2);
+}
+
+TEST_F(StoryTimeTest, OnlyThePictureItselfTakesTaps) {
+  Play([](Scene& scene) { scene.Add<Screen>()->Size(800, 800).Add<InteractiveImage>(); });
+  const auto image = FindAny<InteractiveImage>();
+  const auto wide = std::make_shared<Picture>(*FindPicture("cat"));
+  wide->area = Rect::Around({128, 64}, {256, 128});
+  wide->outline = {{{192, 0}, {256, 0}, {256, 128}, {192, 128}}};  // its last quarter
+  image->SetSprite(wide);
+  EXPECT_EQ(image->GetShapeCenter(), Vec2(300, 0));
+
+  std::string taps;
+  image->onClickIsInsideShape += [&](bool isInside) { taps += isInside ? "yes " : "no "; };
+  for (const Vec2 place : {Vec2(3, 1.5f), Vec2(1.5f, 0), Vec2(3, 3), Vec2(0, -3)}) Pointers::Tap(place);
+  EXPECT_EQ(taps, "yes no ");
 }
 
 TEST_F(StoryTimeTest, ALostStoryLeadsBackToTheShelf) {

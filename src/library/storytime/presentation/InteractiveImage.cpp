@@ -17,14 +17,18 @@ InteractiveImage::InteractiveImage()
 
 void InteractiveImage::SetSprite(PictureRef picture) {
   _image->picture(picture);
-  LayOutCanvases();  // the outline is as large as the picture appears
+  LayOutCanvases();  // the areas are as large as the picture appears
+  const Rect place = object().bounds;
+  const Vec2 pixels = picture ? picture->area.Size() : Vec2();
+  const float scale = picture ? std::min(place.Width() / pixels.x, place.Height() / pixels.y) : 0;
   std::vector<Vec2> outline =
       picture && !picture->outline.empty() ? picture->outline.front() : std::vector<Vec2>();
   for (Vec2& point : outline) {
-    point =
-        (point - picture->area.Size() * picture->pivot) * (object().bounds.Height() / picture->area.Height());
+    point = place.Centre() + (point - pixels / 2) * scale;
   }
   _polygonCollider2DCache->points(std::move(outline));
+  _boxCollider2DCache->size(pixels * scale);
+  _boxCollider2DCache->offset(place.Centre());
 }
 
 Vec2 InteractiveImage::GetShapeCenter() const { return _polygonCollider2DCache->bounds().Centre() * 100; }
