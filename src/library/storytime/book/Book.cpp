@@ -47,21 +47,16 @@ static Task<Assessment> LoadAssessment(AssessmentElement element) {
   co_return assessment;
 }
 
-static Task<Paragraph> LoadParagraph(ParagraphElement element) {
-  Paragraph paragraph;
+/// Fills a paragraph in its place, so that its recordings can be let go when it fails halfway.
+static Task<> LoadParagraph(Paragraph& paragraph, ParagraphElement element) {
   if (const Ref<AudioClip> clip = co_await AssetDatabase::FetchAudioAsync(element.audioKey))
     paragraph.audio = {clip};
   if (element.image()) paragraph.image = co_await LoadImage(*element.image());
   if (element.assessment()) paragraph.assessment = co_await LoadAssessment(*element.assessment());
-  co_return paragraph;
 }
 
-static std::string Because(const std::exception& error) { return std::string(" ") + error.what(); }
-
-Book::~Book() {
-  if (!App::isRunning()) return;
-  assets().Release(_title.audio);
-  for (const Session& session : _sessions) {
+static void ReleaseRecordings(const std::vector<Session>& sessions) {
+  for (const Session& session : sessions) {
     for (const Paragraph& paragraph : session.paragraphs) {
       for (const Ref<AudioClip>& clip : paragraph.audio) assets().Release(clip);
       if (!paragraph.assessment) continue;
@@ -72,36 +67,51 @@ Book::~Book() {
   }
 }
 
+static std::string Because(const std::exception& error) { return std::string(" ") + error.what(); }
+
+Book::~Book() {
+  if (!App::isRunning()) return;
+  assets().Release(_title.audio);
+  ReleaseRecordings(_sessions);
+}
+
 Task<> Book::LoadTitleAsync() {
+  if (!_titleStage || _titleStage->isFailed()) _titleStage = LoadTitle();
+  return *_titleStage;
+}
+
+Task<> Book::LoadAllAsync() {
+  if (!_contentStage || _contentStage->isFailed()) _contentStage = LoadContent();
+  return *_contentStage;
+}
+
+Task<> Book::LoadTitle() {
   const auto book = shared_from_this();
-  if (book->_hasLoadedTitle) co_return;
   try {
-    book->_title = co_await LoadTitle(book->_document->cover);
+    book->_title = co_await StoryTimeZone::LoadTitle(book->_document->cover);
   } catch (const std::exception& error) {
     throw LoadingFailedException("Encountered an error while loading the book's title contents." +
                                  Because(error));
   }
-  book->_hasLoadedTitle = true;
 }
 
-Task<> Book::LoadAllAsync() {
+Task<> Book::LoadContent() {
   const auto book = shared_from_this();
   co_await book->LoadTitleAsync();
-  if (book->_hasLoadedContent) co_return;
   std::vector<Session> sessions;
   try {
     for (const SessionElement& element : book->_document->content.sessions) {
       Session& session = sessions.emplace_back();
       for (const ParagraphElement& paragraph : element.paragraphs) {
-        session.paragraphs.push_back(co_await LoadParagraph(paragraph));
+        co_await LoadParagraph(session.paragraphs.emplace_back(), paragraph);
       }
     }
   } catch (const std::exception& error) {
+    ReleaseRecordings(sessions);
     throw LoadingFailedException("Encountered an error while loading the book's paragraph contents." +
                                  Because(error));
   }
   book->_sessions = std::move(sessions);
-  book->_hasLoadedContent = true;
 }
 
 }  // namespace Tandrel::StoryTimeZone

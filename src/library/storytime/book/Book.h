@@ -57,7 +57,7 @@ class Book : public std::enable_shared_from_this<Book> {
   /// Its recordings go with it.
   ~Book();
 
-  /// Each stage is run until it succeeds once.
+  /// Each stage succeeds once; whoever asks while it runs waits for the same run.
   Task<> LoadTitleAsync();
   Task<> LoadAllAsync();
 
@@ -65,10 +65,13 @@ class Book : public std::enable_shared_from_this<Book> {
   const std::vector<Session>& sessions() const { return _sessions; }
 
  private:
+  Task<> LoadTitle();
+  Task<> LoadContent();
+
   const std::shared_ptr<const Document::BookDocument> _document;
   Title _title;
   std::vector<Session> _sessions;
-  bool _hasLoadedTitle = false, _hasLoadedContent = false;
+  std::optional<Task<>> _titleStage, _contentStage;
 };
 
 }  // namespace Tandrel::StoryTimeZone

@@ -123,9 +123,7 @@ XElement ParagraphElement::ToXElement(const std::string& name) const {
   return element;
 }
 
-void ParagraphElement::CreateAssessment() {
-  if (_image) _assessment.emplace();
-}
+AssessmentElement* ParagraphElement::CreateAssessment() { return _image ? &_assessment.emplace() : nullptr; }
 
 void ParagraphElement::DestroyImageAndAssessment() {
   _image.reset();

@@ -97,8 +97,8 @@ class ParagraphElement {
   const std::optional<ImageElement>& image() const { return _image; }
   const std::optional<AssessmentElement>& assessment() const { return _assessment; }
   ImageElement& CreateImage() { return _image.emplace(); }
-  /// Does nothing without a picture.
-  void CreateAssessment();
+  /// Nothing without a picture.
+  AssessmentElement* CreateAssessment();
   void DestroyAssessment() { _assessment.reset(); }
   void DestroyImageAndAssessment();
 

@@ -82,6 +82,12 @@ const std::vector<PageRef>& BookEnumerator::PagesOf(size_t index) {
   return pages;
 }
 
+void BookEnumerator::ShowTitle() {
+  if (!_titlePage) _titlePage = std::make_shared<TitlePageEnumeration>(_book->title());
+  _current = _titlePage;
+  _paragraphIndex = -1;
+}
+
 void BookEnumerator::Show(int paragraph, size_t page) {
   _current = PagesOf(paragraph)[page];
   _paragraphIndex = paragraph;
@@ -99,8 +105,7 @@ bool BookEnumerator::HasNext() const {
 bool BookEnumerator::MoveNext() {
   if (!HasNext()) return false;
   if (!_current) {
-    if (!_titlePage) _titlePage = std::make_shared<TitlePageEnumeration>(_book->title());
-    _current = _titlePage;
+    ShowTitle();
   } else if (_paragraphIndex >= 0 && _pageIndex + 1 < PagesOf(_paragraphIndex).size()) {
     Show(_paragraphIndex, _pageIndex + 1);
   } else {
@@ -111,8 +116,7 @@ bool BookEnumerator::MoveNext() {
 
 void BookEnumerator::MoveTo(int paragraphIndex) {
   if (paragraphs().empty()) {
-    Reset();
-    MoveNext();
+    ShowTitle();
   } else {
     Show(std::clamp(paragraphIndex, 0, int(paragraphs().size()) - 1), 0);
   }

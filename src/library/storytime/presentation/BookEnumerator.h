@@ -83,6 +83,7 @@ class BookEnumerator {
   /// The pages of a paragraph, made once, so that coming back shows the same ones.
   const std::vector<PageRef>& PagesOf(size_t paragraph);
   PictureRef Borrowed(size_t paragraph) const;
+  void ShowTitle();
   void Show(int paragraph, size_t page);
 
   const std::shared_ptr<const Book> _book;

@@ -21,13 +21,16 @@ Task<> BookSelectionLoader::LoadAsync() {
     throw InvalidOperationError("Attempted to load a book using an empty book selection.");
   }
   if (selection == _currentLoadedSelection) co_return;
-  _book = co_await Fetch(bucketRerouter ? bucketRerouter->GetValue() : nullptr, selection);
+  const auto book = co_await Fetch(bucketRerouter ? bucketRerouter->GetValue() : nullptr, selection);
+  // Whoever left meanwhile may have chosen another book, or come back to this one and have it already.
+  if (selection != bookSelection.value() || selection == _currentLoadedSelection) co_return;
+  _book = book;
   _currentLoadedSelection = selection;
 }
 
 Task<> BookSelectionLoader::LoadFullContentAsync() {
   co_await LoadAsync();
-  co_await _book->LoadAllAsync();
+  if (_book) co_await _book->LoadAllAsync();
 }
 
 void BookSelectionLoader::Reset() {
