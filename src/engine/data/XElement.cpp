@@ -15,7 +15,6 @@ namespace {
 
 std::string Text(const xmlChar* text) { return text ? reinterpret_cast<const char*>(text) : ""; }
 
-/// With an XML namespace, a name that nobody looks for.
 std::string Name(const xmlChar* name, const xmlNs* space) {
   return space ? "{" + Text(space->href) + "}" + Text(name) : Text(name);
 }

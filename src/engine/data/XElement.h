@@ -7,8 +7,8 @@
 
 namespace Engine {
 
-/// An XML element with its attributes and, in their order, the texts and elements inside it. Names are
-/// those without an XML namespace; an element or attribute that has one is found under none.
+/// An XML element with its attributes and, in their order, the texts and elements inside it. What stands in
+/// an XML namespace is called "{namespace}name", so that nobody finds it who doesn't ask for it.
 class XElement {
  public:
   explicit XElement(std::string name) : _name(std::move(name)) {}

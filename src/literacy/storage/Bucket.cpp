@@ -83,9 +83,12 @@ Task<std::vector<std::string>> BucketWithJsonKey::ListObjectNames() {
     const WebResponse response = co_await Web::Send({.address = address});
     if (!response.isSuccess()) throw InvalidOperationError("The bucket can't be listed: " + response.error);
     const XElement page = XElement::Parse(response.body);
-    for (const XElement* object : page.Elements("Contents")) names.push_back(object->Element("Key").text());
-    const XElement* next = page.FindElement("NextMarker");
-    if (!next || next->text().empty()) co_return names;
+    const std::string space = page.name().substr(0, page.name().find('}') + 1);  // the service may use one
+    for (const XElement* object : page.Elements(space + "Contents")) {
+      names.push_back(object->Element(space + "Key").text());
+    }
+    const XElement* next = page.FindElement(space + "NextMarker");
+    if (!next || next->text().empty() || next->text() == marker) co_return names;
     marker = next->text();
   }
 }

@@ -69,9 +69,11 @@ TEST_F(BucketTest, SignsAddressesThatAPlainRequestCanUse) {
   EXPECT_THROW(Wait(bucket->SignUrlAsync("a", std::chrono::days(1))), InvalidOperationError);
   bucket->bucketName = "stories";
   server.Serve("/stories/the%20hat", {.body = "boing"});
-  server.Serve("/stories/",
-               {.body = "<List><Contents><Key>a.xml</Key></Contents><Contents><Key>b.XML</Key></Contents>"
-                        "<Contents><Key>in.xml/c</Key></Contents></List>"});
+  server.Serve(
+      "/stories/",
+      {.body =
+           "<List xmlns='urn:list'><Contents><Key>a.xml</Key></Contents><Contents><Key>b.XML</Key></Contents>"
+           "<Contents><Key>in.xml/c</Key></Contents></List>"});
 
   WallClock::Set(621'355'968'000'000'000 + 1'000 * 10'000'000ll);  // 1000 seconds into 1970
   const std::string address = Wait(bucket->SignUrlAsync("the hat", std::chrono::minutes(1)));
