@@ -60,7 +60,6 @@ PictureRef BookEnumerator::Borrowed(size_t paragraph) const {
   for (size_t i = paragraph; i-- > 0;) {
     if (const auto& image = paragraphs()[i].image; image && image->image) return image->image;
   }
-  if (!_book->title().coverImage) throw ArgumentError("There is no picture to show", "image");
   return _book->title().coverImage;
 }
 

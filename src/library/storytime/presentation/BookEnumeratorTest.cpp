@@ -108,14 +108,12 @@ TEST_F(BookEnumeratorTest, JumpsToAParagraphThatThereIs) {
   EXPECT_EQ(ReadOn(pages), "");  // it stays in its session
 }
 
-TEST_F(BookEnumeratorTest, NeedsSomePictureToShow) {
+TEST_F(BookEnumeratorTest, GoesOnWithoutAnyPicture) {
   EXPECT_THROW(BookEnumerator(nullptr), NullReferenceError);
   const auto document = Write({"n"});
   document->cover.imageKey = {};
   BookEnumerator pages(Load(document));
-  EXPECT_TRUE(pages.MoveNext());
-  EXPECT_THROW(pages.MoveNext(), ArgumentError);
-  EXPECT_EQ(pages.paragraphIndex(), -1);
+  EXPECT_EQ(ReadOn(pages), "- -!");
 }
 
 TEST_F(BookEnumeratorTest, ABookThatFailedLoadsAgain) {
