@@ -14,7 +14,7 @@ namespace Engine {
 // In font sizes, from the line that letters stand on.
 static constexpr float ascender = .78f, descender = -.24f, middle = .34f;
 
-static bool IsBlank(char32_t code) { return code == ' ' || code == '\n' || code == '\t'; }
+static bool IsBlank(char32_t code) { return code == ' ' || code == '\n' || code == '\r' || code == '\t'; }
 
 TextLayout::TextLayout(std::string_view text, bool isBold) {
   const std::vector<TaggedCharacter> tagged = ReadRichText(text);

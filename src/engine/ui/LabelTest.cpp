@@ -71,9 +71,10 @@ TEST_F(LabelTest, LinesBreakBetweenWordsAndLeaveNoneAlone) {
   EXPECT_EQ(label->WordAt(characters[label->Words()[4].start].rect.Centre()), 4);
   EXPECT_EQ(label->WordAt({0, 50}), -1);
 
-  label->text("first\nsecond");
+  label->text("first\r\nsecond");
   label->LayoutNow();
-  EXPECT_NEAR(label->characters()[0].rect.max.y - label->characters()[6].rect.max.y, 1.3, 1e-4);
+  EXPECT_NEAR(label->characters()[0].rect.max.y - label->characters()[7].rect.max.y, 1.3, 1e-4);
+  EXPECT_EQ(label->Words()[0].end, 5u);
 
   // Nothing here can get any narrower; the last character has no width at all.
   for (const char* text : {"a b", " \u200B"}) {

@@ -11,7 +11,7 @@ namespace {
 /// Fills in the endpoint's placeholders and looks at the result from the base address.
 std::string BuildUri(const char* catalogue, const std::string& baseUrl, std::string endpoint,
                      std::initializer_list<std::pair<const char*, std::string>> values) {
-  for (const auto& [placeholder, value] : values) endpoint = Replace(endpoint, placeholder, value);
+  for (const auto& [placeholder, value] : values) endpoint = Replace(endpoint, placeholder, Escape(value));
   if (Address::Parse(endpoint)) return endpoint;
   const std::optional<Address> base = Address::Parse(baseUrl);
   if (!base) throw FormatError(Format("Malformed URI in the {0} config.", catalogue));

@@ -28,12 +28,13 @@ TEST_F(AssetCatalogueTest, AsksForRecordingsInADialect) {
   config->baseUrl.clear();
   config->audioRequestEndpoint = "/[dialect_code]/[audio_key].[file_extension]";
   EXPECT_THROW(Await(AudioCat::FetchAudioAsync(cat, "en-GB")), FormatError);
+  const AssetKey question{"phrases", "who is it?", 1};
 
   for (const std::string& base : {server.Address("/catalogue/"), std::string()}) {
     config->baseUrl = base;
     if (base.empty()) config->audioRequestEndpoint = server.Address(config->audioRequestEndpoint);
-    EXPECT_THROW(Await(AudioCat::FetchAudioAsync(cat, "en-GB")), RemoteAssetLoadingException);
-    EXPECT_TRUE(server.requests().back().starts_with("GET /en-GB/words.cat.1.ogg "))
+    EXPECT_THROW(Await(AudioCat::FetchAudioAsync(question, "en-GB")), RemoteAssetLoadingException);
+    EXPECT_TRUE(server.requests().back().starts_with("GET /en-GB/phrases.who%20is%20it%3F.1.ogg "))
         << server.requests().back();
   }
 }
