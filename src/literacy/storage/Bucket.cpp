@@ -11,6 +11,7 @@
 #include "engine/data/JSONNode.h"
 #include "engine/data/XElement.h"
 #include "engine/device/Settings.h"
+#include "engine/web/Address.h"
 #include "engine/web/Web.h"
 
 namespace Zelmor {
@@ -24,18 +25,8 @@ std::string Escaped(const std::string& objectName) {
   for (const std::string& part : Split(objectName, "/")) {
     if (part == "..") throw ArgumentError("An object's name can't lead out of its bucket", "objectName");
   }
-  std::string escaped;
-  for (const unsigned char letter : objectName) {
-    if (std::isalnum(letter) || std::string_view("-_.~/").find(letter) != std::string_view::npos) {
-      escaped += char(letter);
-    } else {
-      escaped += "%" + ToHex(std::string_view(reinterpret_cast<const char*>(&letter), 1));
-    }
-  }
-  return escaped;
+  return Escape(objectName, "-_.~/");
 }
-
-std::string EscapedInQuery(const std::string& text) { return Replace(Escaped(text), "/", "%2F"); }
 
 std::vector<std::string> NamesIn(const fs::path& folder) {
   std::vector<std::string> names;
@@ -64,7 +55,7 @@ std::string BucketWithJsonKey::Sign(const std::string& objectName, TimeSpan dura
   const std::string signature =
       ToBase64(SignRSA(account["private_key"].text(), "GET\n\n\n" + expires + "\n" + path));
   return Format("{0}{1}?{2}AccessId={3}&Expires={4}&Signature={5}", serviceAddress.value(), path, parameters,
-                EscapedInQuery(account["client_email"].text()), expires, EscapedInQuery(signature));
+                Escape(account["client_email"].text()), expires, Escape(signature));
 }
 
 Task<std::string> BucketWithJsonKey::SignUrlAsync(std::string objectName, TimeSpan duration) {
@@ -79,7 +70,7 @@ Task<std::vector<std::string>> BucketWithJsonKey::ListObjectNames() {
   if (isFolder()) co_return NamesIn(folder);
   std::vector<std::string> names;
   for (std::string marker;;) {
-    const std::string address = Sign("", std::chrono::hours(1), "marker=" + EscapedInQuery(marker) + "&");
+    const std::string address = Sign("", std::chrono::hours(1), "marker=" + Escape(marker) + "&");
     const WebResponse response = co_await Web::Send({.address = address});
     if (!response.isSuccess()) throw InvalidOperationError("The bucket can't be listed: " + response.error);
     const XElement page = XElement::Parse(response.body);
