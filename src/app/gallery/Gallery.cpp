@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "app-frame/small-ui/SafeAreaFitter.h"
-#include "app/scenery/Porthole.h"
-#include "app/scenery/Scenery.h"
 #include "engine/core/Scene.h"
+#include "scenery/Porthole.h"
+#include "scenery/Scenery.h"
 
 namespace Tandrel {
 

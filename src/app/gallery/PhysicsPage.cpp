@@ -1,6 +1,5 @@
 #include "app-frame/pointer/Draggable.h"
 #include "app/gallery/Gallery.h"
-#include "app/scenery/Scenery.h"
 #include "engine/data/Format.h"
 #include "engine/drawing/Line.h"
 #include "engine/drawing/Sprite.h"
@@ -9,6 +8,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/ui/Button.h"
+#include "scenery/Scenery.h"
 
 using namespace Tandrel;
 

@@ -1,7 +1,7 @@
 #include "app/gallery/Gallery.h"
-#include "app/scenery/Puffin.h"
 #include "engine/drawing/Particles.h"
 #include "engine/ui/Button.h"
+#include "scenery/Puffin.h"
 
 using namespace Tandrel;
 

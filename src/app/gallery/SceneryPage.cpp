@@ -1,6 +1,6 @@
 #include "app/gallery/Gallery.h"
-#include "app/scenery/Scenery.h"
 #include "engine/ui/Toggle.h"
+#include "scenery/Scenery.h"
 
 using namespace Tandrel;
 

@@ -1,6 +1,6 @@
-#include "app/scenery/Scenery.h"
 #include "engine/core/Scene.h"
 #include "library/storytime/StoryShelf.h"
+#include "scenery/Scenery.h"
 
 using namespace Tandrel::StoryTimeZone;
 using namespace Engine;

@@ -1,10 +1,10 @@
 #include "app-frame/scenes/LoadingOperator.h"
-#include "app/scenery/Scenery.h"
 #include "engine/core/App.h"
 #include "engine/drawing/Particles.h"
 #include "engine/ui/Button.h"
 #include "library/storytime/Stories.h"
 #include "library/storytime/presentation/BookPresentationManager.h"
+#include "scenery/Scenery.h"
 
 namespace Tandrel::StoryTimeZone {
 

@@ -1,4 +1,4 @@
-#include "app/scenery/Puffin.h"
+#include "scenery/Puffin.h"
 
 #include "engine/core/Random.h"
 

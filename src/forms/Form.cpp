@@ -1,4 +1,4 @@
-#include "app/forms/Form.h"
+#include "forms/Form.h"
 
 #include "engine/drawing/View.h"
 #include "engine/ui/TextField.h"

@@ -1,4 +1,4 @@
-#include "app/scenery/Scenery.h"
+#include "scenery/Scenery.h"
 
 #include "engine/ui/Image.h"
 #include "engine/ui/Panel.h"
