@@ -1,7 +1,7 @@
 #include "engine/device/Content.h"
 #include "engine/device/Files.h"
 #include "engine/test/TestApp.h"
-#include "literacy/ContentRecord.h"
+#include "foundation/json/ContentRecord.h"
 #include "literacy/curriculum/Curriculum.h"
 #include "literacy/words/GameWordsDirectory.h"
 

@@ -6,7 +6,7 @@
 #include "engine/data/JSONNode.h"
 #include "engine/device/Content.h"
 #include "engine/device/Files.h"
-#include "foundation/text/JSONUtility.h"
+#include "foundation/json/JSONUtility.h"
 
 namespace Zelmor {
 

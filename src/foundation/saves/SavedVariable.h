@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Ref.h"
-#include "foundation/text/JSONUtility.h"
+#include "foundation/json/JSONUtility.h"
 #include "foundation/variables/GenericVariable.h"
 
 namespace Zelmor {

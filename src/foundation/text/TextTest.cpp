@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/Error.h"
+#include "foundation/json/JSONUtility.h"
 #include "foundation/text/EnumUtility.h"
 #include "foundation/text/IETFLanguageTag.h"
-#include "foundation/text/JSONUtility.h"
 #include "foundation/text/ProgressNumber.h"
 #include "foundation/text/TextExtensions.h"
 

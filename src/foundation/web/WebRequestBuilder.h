@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/web/Web.h"
-#include "foundation/text/JSONUtility.h"
+#include "foundation/json/JSONUtility.h"
 #include "foundation/web/NameValueCollection.h"
 
 namespace Zelmor {

@@ -1,7 +1,7 @@
 #include "literacy/curriculum/Curriculum.h"
 
 #include "engine/data/Format.h"
-#include "literacy/ContentRecord.h"
+#include "foundation/json/ContentRecord.h"
 
 namespace TandrelDatabase {
 

@@ -1,6 +1,6 @@
 #include "literacy/curriculum/Level.h"
 
-#include "literacy/ContentRecord.h"
+#include "foundation/json/ContentRecord.h"
 #include "literacy/curriculum/RandomizedLevel.h"
 #include "literacy/curriculum/ScriptedLevel.h"
 

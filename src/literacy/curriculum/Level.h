@@ -4,9 +4,11 @@
 
 #include "literacy/curriculum/LessonStep.h"
 
-namespace TandrelDatabase {
-
+namespace Zelmor {
 class ContentNode;
+}
+
+namespace TandrelDatabase {
 
 /// A lesson as it is played.
 struct Lesson {

@@ -7,9 +7,11 @@
 #include "literacy/phonics/LetterKey.h"
 #include "literacy/phonics/PhonemeKey.h"
 
-namespace TandrelDatabase {
-
+namespace Zelmor {
 class ContentRecord;
+}
+
+namespace TandrelDatabase {
 
 /// The words to play with: some main letters and sounds, perhaps filled up with others. Nothing set means
 /// all.

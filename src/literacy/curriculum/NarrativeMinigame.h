@@ -7,9 +7,11 @@
 #include "literacy/phonics/GPCText.h"
 #include "literacy/phonics/LetterKey.h"
 
-namespace TandrelDatabase {
-
+namespace Zelmor {
 class ContentRecord;
+}
+
+namespace TandrelDatabase {
 
 namespace NarrativeMinigame {
 

@@ -1,7 +1,7 @@
 #include "literacy/curriculum/RandomizedLevel.h"
 
 #include "engine/core/App.h"
-#include "literacy/ContentRecord.h"
+#include "foundation/json/ContentRecord.h"
 
 namespace TandrelDatabase {
 

@@ -1,6 +1,6 @@
 #include "literacy/curriculum/ScriptedLevel.h"
 
-#include "literacy/ContentRecord.h"
+#include "foundation/json/ContentRecord.h"
 
 namespace TandrelDatabase {
 

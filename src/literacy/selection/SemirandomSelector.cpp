@@ -5,7 +5,7 @@
 #include "engine/data/Format.h"
 #include "engine/device/Preferences.h"
 #include "foundation/collections/ListExtensions.h"
-#include "foundation/text/JSONUtility.h"
+#include "foundation/json/JSONUtility.h"
 
 namespace Zelmor {
 

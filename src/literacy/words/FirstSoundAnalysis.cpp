@@ -1,6 +1,6 @@
 #include "literacy/words/FirstSoundAnalysis.h"
 
-#include "literacy/ContentRecord.h"
+#include "foundation/json/ContentRecord.h"
 
 namespace TandrelDatabase {
 

@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "literacy/ContentRecord.h"
+#include "foundation/json/ContentRecord.h"
 
 namespace TandrelDatabase {
 

@@ -1,6 +1,6 @@
 #include "literacy/words/GameWord.h"
 
-#include "literacy/ContentRecord.h"
+#include "foundation/json/ContentRecord.h"
 #include "literacy/phonics/PhonicsUtility.h"
 
 namespace TandrelDatabase {

@@ -2,10 +2,12 @@
 
 #include "literacy/words/GameWordsQuery.h"
 
-namespace TandrelDatabase {
-
+namespace Zelmor {
 class ContentNode;
 class ContentRecord;
+}  // namespace Zelmor
+
+namespace TandrelDatabase {
 
 /// A word that games show, say and ask for.
 struct GameWord {

@@ -4,7 +4,7 @@
 #include <charconv>
 #include <cmath>
 
-#include "literacy/ContentNode.h"
+#include "foundation/json/ContentNode.h"
 
 namespace TandrelDatabase {
 

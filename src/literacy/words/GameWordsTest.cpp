@@ -1,6 +1,6 @@
 #include "engine/core/Random.h"
 #include "engine/test/TestApp.h"
-#include "literacy/ContentRecord.h"
+#include "foundation/json/ContentRecord.h"
 #include "literacy/words/GameWordsDirectory.h"
 
 namespace TandrelDatabase {

@@ -4,10 +4,10 @@
 #include <variant>
 
 #include "foundation/collections/ListExtensions.h"
-#include "foundation/text/JSONUtility.h"
-#include "literacy/ContentNode.h"
+#include "foundation/json/ContentNode.h"
+#include "foundation/json/JSONUtility.h"
 
-namespace TandrelDatabase {
+namespace Zelmor {
 
 class ContentRecord;
 
@@ -172,4 +172,4 @@ class ContentRecord {
   JSONNode _json;
 };
 
-}  // namespace TandrelDatabase
+}  // namespace Zelmor

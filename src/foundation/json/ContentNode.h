@@ -5,7 +5,7 @@
 #include "engine/data/JSONNode.h"
 #include "foundation/Names.h"
 
-namespace TandrelDatabase {
+namespace Zelmor {
 
 /// A value of a content file that knows its place there. What is missing reads as nothing; what is of the
 /// wrong kind throws an error that begins with the place: "levels[2].lessons[0].steps".
@@ -72,4 +72,4 @@ class ContentNode {
   size_t _index = 0;
 };
 
-}  // namespace TandrelDatabase
+}  // namespace Zelmor

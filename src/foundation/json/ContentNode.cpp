@@ -1,4 +1,4 @@
-#include "literacy/ContentNode.h"
+#include "foundation/json/ContentNode.h"
 
 #include <cfloat>
 #include <climits>
@@ -6,7 +6,7 @@
 #include "engine/core/Log.h"
 #include "engine/data/Format.h"
 
-namespace TandrelDatabase {
+namespace Zelmor {
 
 ContentNode ContentNode::operator[](const char* key) const& {
   if (_json && !_json.isObject()) Fail("Not an object");
@@ -65,4 +65,4 @@ void ContentNode::Fail(const std::string& problem) const {
   throw InvalidDataError(where.empty() ? problem : where + ": " + problem);
 }
 
-}  // namespace TandrelDatabase
+}  // namespace Zelmor
