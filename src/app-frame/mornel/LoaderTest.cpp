@@ -71,7 +71,7 @@ TEST_F(LoaderTest, AFailureDoesNotKeepTheViewUp) {
     return std::make_shared<EngineAsyncOperationLoadable>([=, this] { return app.scenes.Load(name); }, name);
   };
   const auto nothing = std::make_shared<EngineAsyncOperationLoadable>([] { return nullptr; }, "nothing");
-  SceneEntry("Orchard", [](Scene&) {});
+  static const SceneEntry orchard("Orchard", [](Scene&) {});
   loader->Run({std::make_shared<Crate>("apples", true), loadScene("Nowhere"), nothing, loadScene("Orchard")});
   EXPECT_EQ(Watch(1.5f), "Loading! Nowhere Orchard leaves gone ");
   EXPECT_EQ(TakeErrors(), 2);

@@ -10,7 +10,7 @@ TEMPLATE(buoy, Buoy&) {}
 class ProxySceneTest : public TestApp {};
 
 TEST_F(ProxySceneTest, NewObjectsAlwaysHaveAPlaceToGo) {
-  SceneEntry("Quay", [](Scene&) {});
+  static const SceneEntry quay("Quay", [](Scene&) {});
   app.Start("Quay");
   const auto proxy = [this] { return app.scenes.Find("ProxySceneSingleton"); };
   EXPECT_TRUE(proxy());

@@ -1,4 +1,5 @@
 #include "engine/core/App.h"
+#include "engine/core/Asset.h"
 
 #include "engine/core/Time.h"
 #include "engine/drawing/View.h"
@@ -80,6 +81,13 @@ TEST_F(AppTest, AFrameGoesInOneOrder) {
   EXPECT_EQ(Heard(),
             "(created (first finger step contact frame routine task tween (created (first late gone) drawn "
             "end gone) ");
+}
+
+TEST(NamesDeathTest, WhatIsDefinedTwiceStopsTheProgram) {
+  GTEST_FLAG_SET(death_test_style, "threadsafe");
+  const auto twice = [](auto define) { define(), define(); };
+  EXPECT_DEATH(twice([] { SceneEntry("Results", [](Scene&) {}); }), "Two scenes are called Results");
+  EXPECT_DEATH(twice([] { AssetOf<Asset>("Lives", [](Asset&) {}); }), "defined as \"Lives\"");
 }
 
 }  // namespace Engine

@@ -4,6 +4,8 @@
 
 #include "engine/core/App.h"
 
+#include "engine/core/Log.h"
+
 namespace Engine {
 
 Assets& assets() { return App::Current().assets; }
@@ -18,7 +20,8 @@ static auto& definitions() {
 }
 
 void Assets::Define(const std::type_info& type, std::string name, std::function<void(Asset&)> fill) {
-  definitions()[{type, std::move(name)}] = std::move(fill);
+  if (definitions().try_emplace({type, name}, std::move(fill)).second) return;
+  Log::Fatal("Two assets of the type " + TypeName(type) + " are defined as \"" + name + "\"");
 }
 
 void Assets::Fill(Asset& asset) {

@@ -62,7 +62,8 @@ Ref<T> MakeAsset(std::string name, Args&&... args) {
   return made;
 }
 
-/// Names an asset; everybody who names it gets the same one. One place also says how it starts.
+/// Names an asset; everybody who names it gets the same one. One place also says how it starts; a second one
+/// stops the program. In a header, write `inline` before it.
 ///
 ///   const AssetOf<IntVariable> lives("Lives", [](IntVariable& lives) { lives.initialValue = 3; });
 template <class T>

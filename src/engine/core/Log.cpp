@@ -36,6 +36,12 @@ void Log::Write(LogKind kind, std::string_view text) {
   std::fprintf(stderr, "%s%.*s\n", Prefix(kind), int(text.size()), text.data());
 }
 
+void Log::Fatal(std::string_view text) {
+  SetHandler(nullptr);
+  Error(text);
+  std::_Exit(1);
+}
+
 void Log::CaughtIn(std::string_view where) {
   std::string what = "unknown error";
   try {

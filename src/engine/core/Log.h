@@ -17,6 +17,8 @@ void Info(std::string_view text);
 void Warning(std::string_view text);
 void Error(std::string_view text);
 void Write(LogKind kind, std::string_view text);
+/// For a program that is put together wrongly: says so on standard error and ends it, also before `main`.
+[[noreturn]] void Fatal(std::string_view text);
 
 /// Logs the exception being handled. Call it in a catch block, so that one failed callback ends alone.
 void CaughtIn(std::string_view where);

@@ -41,11 +41,8 @@ std::vector<SceneEntry>& entries() {
 SceneEntry::SceneEntry(std::string name, void (*build)(Scene&)) : name(std::move(name)), build(build) {
   auto& all = entries();
   const auto place = std::ranges::lower_bound(all, this->name, {}, &SceneEntry::name);
-  if (place != all.end() && place->name == this->name) {
-    place->build = build;
-  } else {
-    all.insert(place, *this);
-  }
+  if (place != all.end() && place->name == this->name) Log::Fatal("Two scenes are called " + this->name);
+  all.insert(place, *this);
 }
 
 const std::vector<SceneEntry>& SceneEntry::all() { return entries(); }

@@ -43,7 +43,7 @@ struct SceneOperation {
 };
 using SceneOperationHandle = std::shared_ptr<SceneOperation>;
 
-/// A scene that the app knows by name: what SCENE registers.
+/// A scene that the app knows by name: what SCENE registers. A second one of that name stops the program.
 struct SceneEntry {
   SceneEntry(std::string name, void (*build)(Scene&));
 

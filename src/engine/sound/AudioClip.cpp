@@ -57,17 +57,7 @@ class Decoder {
 
 }  // namespace
 
-AudioClip::AudioClip(const std::filesystem::path& file) : _content(ReadFile(file)) {
-  try {
-    ReadHeader();
-  } catch (const InvalidDataError& error) {
-    throw FileError(file.string() + ": " + error.what());
-  }
-}
-
-AudioClip::AudioClip(std::string content) : _content(std::move(content)) { ReadHeader(); }
-
-void AudioClip::ReadHeader() {
+AudioClip::AudioClip(std::string content) : _content(std::move(content)) {
   Decoder decoder(_content);
   const SF_INFO& info = decoder.info;
   if (info.channels > 2) throw InvalidDataError("A clip has one or two channels");
@@ -92,7 +82,12 @@ std::vector<float> AudioClip::samples() const {
 Ref<AudioClip> FindClip(const std::string& address) {
   if (const Ref<AudioClip> known = assets().Find<AudioClip>(address)) return known;
   const std::string file = ContentTable::Current().FileAt(address, ".ogg");
-  return file.empty() ? nullptr : MakeAsset<AudioClip>(address, std::filesystem::path(file));
+  if (file.empty()) return nullptr;
+  try {
+    return MakeAsset<AudioClip>(address, ReadFile(file));
+  } catch (const InvalidDataError& error) {
+    throw FileError(file + ": " + error.what());
+  }
 }
 
 }  // namespace Engine

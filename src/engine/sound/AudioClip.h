@@ -1,7 +1,5 @@
 #pragma once
 
-#include <filesystem>
-
 #include "engine/core/Asset.h"
 
 namespace Engine {
@@ -9,9 +7,8 @@ namespace Engine {
 /// A recording with one or two channels. It stays compressed; what plays it decodes it once.
 class AudioClip : public Asset {
  public:
-  /// Ogg, WAV, FLAC or MP3. A file that is missing or holds no sound throws a FileError.
-  explicit AudioClip(const std::filesystem::path& file);
-  /// The same from the file's content, such as a download; what holds no sound throws an InvalidDataError.
+  /// From the content of a file or a download: Ogg, WAV, FLAC or MP3. What holds no sound throws an
+  /// InvalidDataError.
   explicit AudioClip(std::string content);
   /// From samples between -1 and 1, those of one moment side by side.
   AudioClip(std::vector<float> samples, int channels, int rate);
@@ -24,15 +21,14 @@ class AudioClip : public Asset {
   std::vector<float> samples() const;
 
  private:
-  void ReadHeader();
-
   std::string _content;
   std::vector<float> _samples;
   int64_t _frames = 0;
   int _channels = 1, _rate = 1;
 };
 
-/// The recording at that address of the app's content; nothing when there is none.
+/// The recording at that address of the app's content; nothing when there is none. A file that is
+/// missing or holds no sound throws a FileError.
 Ref<AudioClip> FindClip(const std::string& address);
 
 }  // namespace Engine

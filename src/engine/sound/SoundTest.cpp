@@ -1,6 +1,9 @@
-#include <fstream>
+#include <filesystem>
+
 #include <numeric>
 
+#include "engine/device/ContentTable.h"
+#include "engine/device/Files.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/test/TestApp.h"
 
@@ -127,11 +130,13 @@ TEST_F(SoundTest, ClipsComeFromFiles) {
   EXPECT_EQ(streamed.length(), 32 / 8000.f);
   EXPECT_EQ(streamed.samples(), std::vector(32, .25f));
 
-  const std::filesystem::path file = testing::TempDir() + "clip.wav";
-  std::ofstream(file) << content;
-  EXPECT_EQ(AudioClip(file).samples(), clip.samples());
-  std::filesystem::remove(file);
-  EXPECT_THROW(AudioClip{file}, FileError);
+  std::filesystem::create_directory(folder.path + "/own");
+  WriteFile(folder.path + "/own/addresses.json", R"({"sound": "sound.ogg", "text": "text.ogg"})");
+  WriteFile(folder.path + "/own/sound.ogg", content);
+  WriteFile(folder.path + "/own/text.ogg", "no sound");
+  ContentTable::Current().Read(folder.path);
+  EXPECT_EQ(FindClip("sound")->samples(), clip.samples());
+  EXPECT_THROW(FindClip("text"), FileError);
 }
 
 }  // namespace Engine

@@ -40,7 +40,9 @@ Ref<Scene> TestApp::Play(const std::string& scene) {
 }
 
 Ref<Scene> TestApp::Play(void (*build)(Scene&)) {
-  SceneEntry("Test", build);
+  static void (*latest)(Scene&);
+  static const SceneEntry entry("Test", [](Scene& scene) { latest(scene); });
+  latest = build;
   return Play("Test");
 }
 

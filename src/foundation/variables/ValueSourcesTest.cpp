@@ -9,7 +9,7 @@ namespace Zelmor {
 class ValueSourcesTest : public TestApp {};
 
 TEST_F(ValueSourcesTest, CountsOnWithEachRead) {
-  const AssetOf<IncrementalIntValueSource> count("Count", [](IncrementalIntValueSource& count) {
+  static const AssetOf<IncrementalIntValueSource> count("Count", [](IncrementalIntValueSource& count) {
     count.startingValue = 10;
     count.incrementValue = 5;
   });
@@ -64,7 +64,7 @@ TEST_F(ValueSourcesTest, FillsAFormatWithOtherValues) {
 }
 
 TEST_F(ValueSourcesTest, ATweakIsHeldBetween0And1AndTheRestFollows) {
-  const AssetOf<RangeTweakable> range("Range", [](RangeTweakable& range) {
+  static const AssetOf<RangeTweakable> range("Range", [](RangeTweakable& range) {
     range.initialValue = .25f;
     range.tweakValueRange = {10, 0};
     range.tweakValueIntVariable = MakeAsset<IntVariable>("Whole");
