@@ -1,0 +1,24 @@
+#pragma once
+
+#include "minigame/framework/MinigameModule.h"
+#include "minigame/models/rounds/GameElement.h"
+
+namespace Tandrel {
+
+/// What the learner is asked for just now, for whoever shows or says it.
+class MinigameTargetGameElement : public MinigameModule {
+ public:
+  /// Also when the same one is asked for again.
+  Event<GameElementRef> onChanged;
+
+  const GameElementRef& targetGameElement() const { return _targetGameElement; }
+  void targetGameElement(GameElementRef value) {
+    _targetGameElement = value;
+    onChanged(std::move(value));
+  }
+
+ private:
+  GameElementRef _targetGameElement;
+};
+
+}  // namespace Tandrel
