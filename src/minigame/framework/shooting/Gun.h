@@ -1,0 +1,84 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "foundation/Names.h"
+
+namespace Tandrel {
+
+class Bullet;
+class Spawner;
+
+struct BulletHitResult {
+  Ref<Bullet> bullet;
+  Ref<SceneObject> owner;
+  Vec3 impactPoint;
+  std::vector<Ref<SceneObject>> hits;  ///< Empty for a miss.
+};
+
+/// What a gun fires. A kind of bullet says how it flies and what it hits.
+class Bullet : public Component {
+ public:
+  float lifetime = 8;  ///< Seconds of flight after which it hits, wherever it is bound.
+
+  // The gun sets these for each shot.
+  Ref<SceneObject> owner;
+  float travelSpeed = 1;
+  Vec3 start, destination;
+  Ref<SceneObject> target;
+  bool isHoming = false;
+
+  Event<const BulletHitResult&> onHit;  ///< Forgets its handlers with each hit.
+
+  virtual void Fire() = 0;
+  virtual void Pause() = 0;
+  virtual void Resume() = 0;
+
+ protected:
+  void TriggerOnHit(std::vector<Ref<SceneObject>> hits);
+  /// Counts this frame's time as flown.
+  void UpdateLifetime();
+  void ResetLifetime() { _lifetimeCounter = 0; }
+  bool isLifetimeExceeded() const { return _lifetimeCounter >= lifetime; }
+
+ private:
+  float _lifetimeCounter = 0;
+};
+
+/// Fires the bullets of its spawner, tells of their hits and gives them back.
+class Gun : public Component {
+ public:
+  explicit Gun(Ref<Spawner> bulletSpawner = {}) : bulletSpawner(bulletSpawner) {}
+
+  Ref<Spawner> bulletSpawner;
+  float muzzleVelocity = 2;
+
+  Event<const BulletHitResult&> onBulletHit;
+
+  /// At where the target is now or, homing, after it.
+  void Fire(Vec3 start, const Ref<SceneObject>& target, bool isHoming);
+  void Fire(Vec3 start, Vec3 destination);
+  /// Holds the bullets in flight while game time runs on.
+  void Pause();
+  void Resume();
+
+ private:
+  void Launch(Vec3 start, Vec3 destination, const Ref<SceneObject>& target, bool isHoming);
+  void OnHit(const BulletHitResult& hit);
+
+  std::vector<Ref<Bullet>> _bulletInstances;
+};
+
+/// The points from which a gun's shots leave. Without any, it answers nothing.
+class GunMuzzle : public Component {
+ public:
+  std::vector<Ref<SceneObject>> points;
+
+  /// Each in turn.
+  Ref<SceneObject> GetNextPoint();
+  Ref<SceneObject> GetRandomPoint() const;
+
+ private:
+  int _currentPoint = -1;
+};
+
+}  // namespace Tandrel
