@@ -44,6 +44,8 @@ Ref<Node> FlowTree::GetNode(std::string_view id) const {
   return found == _nodes.end() ? nullptr : *found;
 }
 
+bool FlowTree::IsOnStack(const Ref<Node>& node) const { return node && std::ranges::count(_nodeStack, node); }
+
 void FlowTree::Next() {
   if (current()) current()->Next();
 }
@@ -84,8 +86,7 @@ void FlowTree::PopImmediate() {
 }
 
 void FlowTree::PopUntilRemovedImmediate(Ref<Node> node) {
-  if (!node) return;
-  while (std::ranges::count(_nodeStack, node)) PopImmediate();
+  while (IsOnStack(node)) PopImmediate();
 }
 
 void FlowTree::Swap(Ref<Node> node) {

@@ -19,6 +19,7 @@ class FlowTree : public Component {
   Event<Node&> onVisitNode, onLeaveNode, onResumeNode, onSuspendNode;
 
   Ref<Node> current() const { return _nodeStack.back(); }
+  bool IsOnStack(const Ref<Node>& node) const;
   const std::vector<Ref<Node>>& nodes() const { return _nodes; }
   /// The first node with this id, from the top of the hierarchy down.
   Ref<Node> GetNode(std::string_view id) const;

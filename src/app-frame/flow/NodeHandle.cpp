@@ -10,6 +10,11 @@ bool NodeHandle::isCurrent() const {
   return named && named->tree()->current() == named;
 }
 
+bool NodeHandle::isOnStack() const {
+  const Ref<Node> named = node();
+  return named && named->tree() && named->tree()->IsOnStack(named);
+}
+
 void NodeHandle::Set() { Move(&FlowTree::Set); }
 void NodeHandle::Push() { Move(&FlowTree::Push); }
 void NodeHandle::PopUntilRemoved() { Move(&FlowTree::PopUntilRemoved); }

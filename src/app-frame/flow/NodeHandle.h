@@ -17,14 +17,16 @@ class NodeHandle {
   /// Nothing while the asset names none; a move then does nothing either.
   virtual Ref<Node> node() const = 0;
   bool isCurrent() const;
+  /// Whether it is the current one or waits below nodes that were pushed.
+  bool isOnStack() const;
 
   /// Moves the flow on to what follows the node.
   virtual void Next() = 0;
 
   // The operation of the node's tree with the same name.
-  void Set();
-  void Push();
-  void PopUntilRemoved();
+  virtual void Set();
+  virtual void Push();
+  virtual void PopUntilRemoved();
   void SetImmediate();
   void PushImmediate();
   void PopUntilRemovedImmediate();
