@@ -41,6 +41,12 @@ struct Channel {
     return voices;
   }
 
+  std::vector<Ref<VOXAudioEvent>> TakeVoices() {
+    const auto voices = TrackedVoices();
+    std::erase_if(tracked, [](const auto& event) { return bool(As<VOXAudioEvent>(event)); });
+    return voices;
+  }
+
   Layers bgm{"BGM"}, sfx{"SFX"}, vox{"VOX"};
   std::vector<Ref<AudioEvent>> tracked;
   Event<Ref<VOXAudioEvent>> onVOXStartPlay, onVOXFinishPlay;
@@ -58,6 +64,14 @@ void PlayTracked(const Ref<AudioEvent>& event, const Ref<AudioSource>& source) {
   event->Play(source);
 }
 
+/// What the end of the skipped voice sets going is skipped too. What comes after that is stopped: a voice may
+/// start itself again for ever.
+void SilenceVoices() {
+  AudioChannel::SkipAllTrackedVOXAudioEvent();
+  AudioChannel::SkipAllTrackedVOXAudioEvent();
+  for (const auto& voice : channel().TakeVoices()) voice->Stop();
+}
+
 }  // namespace
 
 void AudioChannel::Play(const Ref<BGMAudioEvent>& bgmAudioEvent, int layer) {
@@ -69,9 +83,7 @@ void AudioChannel::Play(const Ref<SFXAudioEvent>& sfxAudioEvent, int layer) {
 }
 
 void AudioChannel::Play(const Ref<VOXAudioEvent>& voxAudioEvent, const Event<>& onComplete, int layer) {
-  SkipAllTrackedVOXAudioEvent();
-  SkipAllTrackedVOXAudioEvent();  // also the voice that the end of the one before has set going
-
+  SilenceVoices();
   Event<> onFinish = onComplete;
   onFinish += [=] { onVOXFinishPlay()(voxAudioEvent); };
   onVOXStartPlay()(voxAudioEvent);
@@ -83,7 +95,20 @@ void AudioChannel::Play(const Ref<VOXAudioEvent>& voxAudioEvent, const Event<>& 
 void AudioChannel::Play(const Ref<RuntimeVOXAudioEvent>& runtimeVOXAudioEvent, const Ref<AudioClip>& clip,
                         const Event<>& onComplete, int layer) {
   if (!IsThere(runtimeVOXAudioEvent, "Runtime VOX") || !clip) return onComplete();
-  runtimeVOXAudioEvent->SetAudioClip(clip);
+  // The completion of the voice before may give this very event another clip, or change what `clip` refers
+  // to.
+  const Ref<AudioClip> wanted = clip;
+  SilenceVoices();
+  runtimeVOXAudioEvent->SetAudioClip(wanted);
+  Play(runtimeVOXAudioEvent, onComplete, layer);
+}
+
+void AudioChannel::PlayInARow(const Ref<RuntimeVOXAudioEvent>& runtimeVOXAudioEvent, AudioClips clips,
+                              const Event<>& onComplete, int layer) {
+  if (!IsThere(runtimeVOXAudioEvent, "Runtime VOX")) return onComplete();
+  SilenceVoices();
+  runtimeVOXAudioEvent->SetAudioClips(std::move(clips));
+  runtimeVOXAudioEvent->playStrategy = PlayStrategy::Concatenate;
   Play(runtimeVOXAudioEvent, onComplete, layer);
 }
 
@@ -93,9 +118,7 @@ void AudioChannel::TrackAudioEvent(const Ref<AudioEvent>& audioEvent) {
 }
 
 void AudioChannel::SkipAllTrackedVOXAudioEvent() {
-  const auto voices = channel().TrackedVoices();
-  std::erase_if(channel().tracked, [](const auto& event) { return bool(As<VOXAudioEvent>(event)); });
-  for (const auto& voice : voices) voice->Skip();
+  for (const auto& voice : channel().TakeVoices()) voice->Skip();
 }
 
 void AudioChannel::PauseAllTrackedVOXAudioEvent() {

@@ -12,11 +12,19 @@ struct AudioChannel {
   // A missing event is only a warning, since it mustn't hold up a game.
   static void Play(const Ref<BGMAudioEvent>& bgmAudioEvent, int layer = 0);
   static void Play(const Ref<SFXAudioEvent>& sfxAudioEvent, int layer = 0);
-  /// Skips the voice before. `onComplete` runs also when there is nothing to play.
+  /// Skips the voice before. `onComplete` runs once:
+  /// - when the voice has said its last clip, in real time, also with voices switched off;
+  /// - inside the call that skips it, which the next voice's `Play` does: so lines in a row are chained by
+  ///   `PlayInARow` or `FindVoiceInARow`, since one that a completion starts then is skipped as well;
+  /// - inside this call when there is nothing to play.
+  /// It never runs for a voice that is stopped, as all are by a change of the active scene.
   static void Play(const Ref<VOXAudioEvent>& voxAudioEvent, const Event<>& onComplete = {}, int layer = 0);
   /// Has the event speak this clip. Without a clip `onComplete` runs and the voice before goes on.
   static void Play(const Ref<RuntimeVOXAudioEvent>& runtimeVOXAudioEvent, const Ref<AudioClip>& clip,
                    const Event<>& onComplete = {}, int layer = 0);
+  /// Has the event speak these clips one after another, as one voice with one completion.
+  static void PlayInARow(const Ref<RuntimeVOXAudioEvent>& runtimeVOXAudioEvent, AudioClips clips,
+                         const Event<>& onComplete = {}, int layer = 0);
   /// For an event that plays on another source, to be stopped with the others.
   static void TrackAudioEvent(const Ref<AudioEvent>& audioEvent);
 

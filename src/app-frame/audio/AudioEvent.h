@@ -18,7 +18,7 @@ class AudioEvent : public Asset {
   virtual void Pause();
   virtual void Resume();
   /// Also while it is paused.
-  bool isPlaying() const;
+  virtual bool isPlaying() const;
 
  protected:
   /// From now on it plays there, and no longer where it did.
@@ -71,6 +71,8 @@ class SFXOrVOXAudioEvent : public AudioEvent {
   void Skip();
   void Pause() override;
   void Resume() override;
+  /// From `Play` until it completes, is stopped or skipped; never for a one-shot.
+  bool isPlaying() const override;
 
  protected:
   /// Whether the player has this kind of sound switched on.
@@ -79,7 +81,7 @@ class SFXOrVOXAudioEvent : public AudioEvent {
   virtual float pitchController() const { return 1; }
 
  private:
-  void PlayAllFrom(size_t index);
+  void PlayChain(AudioClips chain, float silence);
   void After(float seconds, std::function<void()> callback);
   void End();
   void Complete();
@@ -100,7 +102,8 @@ class SFXAudioEvent final : public SFXOrVOXAudioEvent {
   float pitchController() const override { return pitchOverride; }
 };
 
-/// The effect of that name in the app's content; everybody gets the same one.
+/// The effect of that name in the app's content; everybody gets the same one. A name that isn't
+/// there is an error in the log.
 Ref<SFXAudioEvent> FindEffect(const std::string& name);
 
 /// Somebody speaks. With voices switched off it plays silently, since games wait for its end.

@@ -4,7 +4,7 @@
 
 namespace Tandrel {
 
-/// Speaks a line on a source of its own, once or again and again with a pause between.
+/// Speaks a line on its object's source, once or again and again with a pause between.
 class AudioLooper : public Component {
  public:
   Ref<VOXAudioEvent> audioEvent;
@@ -17,7 +17,7 @@ class AudioLooper : public Component {
   void Stop();
 
  private:
-  void OnCreate() override { _audioSource = Attach<AudioSource>(); }
+  void OnCreate() override { _audioSource = GetOrAttach<AudioSource>(); }
   void OnEnabled() override;
   void OnDisabled() override { Stop(); }
   Routine PlayOnAndOn();

@@ -123,6 +123,45 @@ TEST_F(AudioTest, OneVoiceSpeaksAtATime) {
   EXPECT_EQ(Heard(), "4b)");
 }
 
+TEST_F(AudioTest, TheVoiceBeforeHasNoLastWord) {
+  const auto voice = MakeAsset<RuntimeVOXAudioEvent>("voice");
+  const Ref<AudioClip> wanted = Clip(1), other = Clip(1);
+  const std::function<void()> nag = [&] { AudioChannel::Play(voice, other, nag); };
+  nag();
+  AudioChannel::Play(voice, wanted);
+  EXPECT_EQ(AudioChannel::GetVOXAudioSource()->clip(), wanted);
+  nag();
+  AudioChannel::PlayInARow(voice, {wanted, other});
+  EXPECT_EQ(AudioChannel::GetVOXAudioSource()->clip(), wanted);
+  nag();
+  AudioChannel::Play(Sound({wanted}), {}, 1);
+  EXPECT_FALSE(voice->isPlaying());
+}
+
+TEST_F(AudioTest, AChainPlaysWithoutAGapWhateverBecomesOfItsClips) {
+  const auto listener = Add<AudioSource>([](AudioSource&) {});
+  const auto voice = MakeAsset<RuntimeVOXAudioEvent>("voice");
+  AudioChannel::PlayInARow(voice, {Clip(.31f), Clip(.31f), Clip(.31f)}, Hear("done"));
+  voice->ClearAudioClips();
+  listener->StartRoutine([](Ref<AudioEvent> voice, Event<> onSilent) -> Routine {
+    co_await Until([=] { return !voice->isPlaying(); });
+    onSilent();
+  }(voice, Hear(" silent")));
+  Run(.9f);
+  EXPECT_EQ(Heard(), "");
+  Run(.2f);
+  EXPECT_EQ(Heard(), "done silent");
+}
+
+TEST_F(AudioTest, AMistypedNameIsAnError) {
+  FindVoice("phonemes.nonsense.1");
+  FindVoice("nonsense");
+  FindEffect("nonsense");
+  EXPECT_EQ(TakeErrors(), 3);
+  EXPECT_FALSE(TryFindClip("nonsense") || TryFindVoice("phonemes.nonsense.1"));
+  EXPECT_EQ(TryFindVoice("phonemes.s.1"), FindVoice("phonemes.s.1"));
+}
+
 TEST_F(AudioTest, WhatCannotBePlayedHoldsUpNobody) {
   const auto voice = MakeAsset<RuntimeVOXAudioEvent>("voice");
   AudioChannel::Play(voice, Hear("no clips "));
@@ -175,12 +214,17 @@ TEST_F(AudioTest, MusicFollowsItsSwitch) {
   const auto music = MakeAsset<BGMAudioEvent>("music"), other = MakeAsset<BGMAudioEvent>("other music");
   music->clip = other->clip = Clip(1);
   BGMSwitch->value(false);
-  const auto player = Add<BGMPlayer>([=](BGMPlayer& player) { player.bGMAudioEvents = {music, other}; });
+  const auto player = Add<BGMPlayer>([=](BGMPlayer& player) {
+    player.bGMAudioEvents = {music, other};
+    player.Attach<AudioSource>()->volume(.2f);
+  });
   Run(1);
   EXPECT_FALSE(music->isPlaying());
   BGMSwitch->value(true);
   Run(3);
   EXPECT_TRUE(music->isPlaying());
+  EXPECT_TRUE(player->Get<AudioSource>()->isPlaying());
+  EXPECT_EQ(player->Get<AudioSource>()->volume(), .2f);
 
   other->PlayViaBGMPlayer();
   EXPECT_FALSE(music->isPlaying());
@@ -227,12 +271,9 @@ TEST_F(AudioTest, AGameEventSoundsWhereSomebodyListens) {
 }
 
 TEST_F(AudioTest, AVoiceFindsItsRecordings) {
-  const auto voice = MakeAsset<AddressableVOXAudioEvent>("voice");
-  voice->audioKeys = {{"phonemes", "s", 1}, {"phonemes", "a1", 1}};
-  AudioChannel::Play(voice);
-  EXPECT_TRUE(voice->isPlaying());
-  ASSERT_EQ(voice->clips.size(), 2);
-  EXPECT_EQ(voice->clips[1], FindClip("phonemes.a1.1.en-GB"));
+  AudioChannel::Play(FindVoiceInARow({"phonemes.s.1", "phonemes.a1.1"}));
+  Run(FindClip("phonemes.s.1.en-GB")->length() + .05f);
+  EXPECT_EQ(AudioChannel::GetVOXAudioSource()->clip(), FindClip("phonemes.a1.1.en-GB"));
 }
 
 TEST_F(AudioTest, AVoiceFromTheCatalogueTriesAgain) {

@@ -5,7 +5,7 @@
 namespace Zelmor {
 
 void BGMPlayer::OnCreate() {
-  _myAudioSource = Attach<AudioSource>();
+  _myAudioSource = GetOrAttach<AudioSource>();
   for (const Ref<BGMAudioEvent>& music : bGMAudioEvents) music->player = this;
   if (!bGMAudioEvents.empty()) _currentBGM = bGMAudioEvents.front();
 }

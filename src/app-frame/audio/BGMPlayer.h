@@ -4,7 +4,8 @@
 
 namespace Zelmor {
 
-/// Plays a scene's music on a source of its own, while the player has music switched on.
+/// Plays a scene's music on its object's source, while the player has music switched on. For quiet music,
+/// give the object a source with that volume.
 class BGMPlayer : public Component {
  public:
   /// It begins with the first.

@@ -1,10 +1,13 @@
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
 
 #include "app-frame/localisation/LocalizationSettings.h"
+#include "engine/data/Text.h"
 #include "engine/device/ContentTable.h"
 #include "literacy/catalogue/AssetCatalogue.h"
 
 namespace Tandrel {
+
+constexpr auto language = LocalizationType::NonLocalizedFallback;
 
 Task<> LoadableVOXAudioEvent::LoadAsync() {
   if (!_loading || (_loading->isDone() && clips.empty())) _loading = Load();
@@ -17,7 +20,6 @@ void AddressableVOXAudioEvent::Play(const Ref<AudioSource>& audioSource) {
 }
 
 Task<AudioClips> AddressableVOXAudioEvent::Fetch() {
-  constexpr auto language = LocalizationType::NonLocalizedFallback;
   AudioClips found;
   if (label.empty()) {
     for (const AssetKey& key : audioKeys) found.push_back(FindClip(Localize(key, language)));
@@ -29,9 +31,25 @@ Task<AudioClips> AddressableVOXAudioEvent::Fetch() {
   co_return found;
 }
 
-Ref<VOXAudioEvent> FindVoice(const std::string& audioKey) {
-  const AssetOf<AddressableVOXAudioEvent> voice(audioKey);
-  voice->audioKeys = {AssetKey::TryParse(audioKey).value()};
+Ref<VOXAudioEvent> FindVoice(const std::string& audioKey) { return FindVoiceInARow({audioKey}); }
+
+Ref<VOXAudioEvent> TryFindVoice(const std::string& audioKey) {
+  const std::optional<AssetKey> key = AssetKey::TryParse(audioKey);
+  return key && TryFindClip(Localize(*key, language)) ? FindVoice(audioKey) : nullptr;
+}
+
+Ref<VOXAudioEvent> FindVoiceInARow(const std::vector<std::string>& audioKeys) {
+  const AssetOf<AddressableVOXAudioEvent> voice(Join(audioKeys, " + "));
+  voice->audioKeys.clear();
+  for (const std::string& text : audioKeys) {
+    if (const std::optional<AssetKey> key = AssetKey::TryParse(text)) {
+      voice->audioKeys.push_back(*key);
+    } else {
+      Log::Error(text + " is no key of a recording");
+    }
+  }
+  if (audioKeys.size() > 1) voice->playStrategy = PlayStrategy::Concatenate;
+  voice->LoadAsync();  // a mistyped key shows even where the line is never spoken
   return voice;
 }
 

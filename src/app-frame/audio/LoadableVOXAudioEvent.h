@@ -37,8 +37,13 @@ class AddressableVOXAudioEvent final : public LoadableVOXAudioEvent {
   Task<AudioClips> Fetch() override;
 };
 
-/// The voice that says the recording with that key; everybody gets the same one.
+/// The voice that says the recording with that key; everybody gets the same one. A recording that isn't
+/// there is an error in the log, and its voice completes at once.
 Ref<VOXAudioEvent> FindVoice(const std::string& audioKey);
+/// Nothing, and no error, where there is no such recording.
+Ref<VOXAudioEvent> TryFindVoice(const std::string& audioKey);
+/// One voice that says these recordings one after another and completes after the last.
+Ref<VOXAudioEvent> FindVoiceInARow(const std::vector<std::string>& audioKeys);
 
 /// Speaks from the asset catalogue.
 class AudioCatVOXAudioEvent final : public LoadableVOXAudioEvent {

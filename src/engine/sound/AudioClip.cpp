@@ -6,6 +6,7 @@
 #include <cstring>
 
 #include "engine/core/Error.h"
+#include "engine/core/Log.h"
 #include "engine/device/ContentTable.h"
 #include "engine/device/Files.h"
 
@@ -80,6 +81,12 @@ std::vector<float> AudioClip::samples() const {
 }
 
 Ref<AudioClip> FindClip(const std::string& address) {
+  const Ref<AudioClip> clip = TryFindClip(address);
+  if (!clip) Log::Error("There is no recording " + address);
+  return clip;
+}
+
+Ref<AudioClip> TryFindClip(const std::string& address) {
   if (const Ref<AudioClip> known = assets().Find<AudioClip>(address)) return known;
   const std::string file = ContentTable::Current().FileAt(address, ".ogg");
   if (file.empty()) return nullptr;

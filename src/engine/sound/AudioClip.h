@@ -27,8 +27,11 @@ class AudioClip : public Asset {
   int _channels = 1, _rate = 1;
 };
 
-/// The recording at that address of the app's content; nothing when there is none. A file that is
-/// missing or holds no sound throws a FileError.
+/// The recording at that address of the app's content; a voice's address ends in its language. Where there
+/// is none, that is an error in the log and the answer is nothing. A file that is missing or holds no sound
+/// throws a FileError.
 Ref<AudioClip> FindClip(const std::string& address);
+/// The same without the error in the log, for a recording that need not be there.
+Ref<AudioClip> TryFindClip(const std::string& address);
 
 }  // namespace Engine

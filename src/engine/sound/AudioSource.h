@@ -28,6 +28,7 @@ class AudioSource : public Component {
 
   /// From the clip's start.
   void Play();
+  /// Waits in real time: a paused game holds no sound back.
   void PlayAfter(float seconds);
   /// Plays over everything else, as loud and as high as the source is now, to its own end.
   void PlayOneShot(const Ref<AudioClip>& clip);

@@ -1,4 +1,5 @@
 #include "engine/test/TestApp.h"
+#include "foundation/collections/CollectionAsset.h"
 #include "foundation/collections/LFUObjectCache.h"
 #include "foundation/collections/UniqueRandomizer.h"
 
@@ -35,6 +36,24 @@ TEST_F(CollectionsTest, TakesAndRemovesItems) {
   EXPECT_THROW(First(list), ArgumentError);
   EXPECT_THROW(TakeLast(list), ArgumentError);
   EXPECT_THROW(RandomItem(list), ArgumentError);
+}
+
+TEST_F(CollectionsTest, ASharedCollectionRefusesWhatLiesOutside) {
+  auto& list = MakeAsset<GenericList<int>>("list")->items;
+  list = {1, 2};
+  list[1] = 3;
+  Insert(list, 2, 4);
+  RemoveAt(list, 0);
+  EXPECT_EQ(list, (std::vector{3, 4}));
+  for (const int outside : {-1, 2}) {
+    EXPECT_THROW(list[outside], OutOfRangeError);
+    EXPECT_THROW(RemoveAt(list, outside), OutOfRangeError);
+  }
+  EXPECT_THROW(Insert(list, 3, 0), OutOfRangeError);
+
+  auto& queue = MakeAsset<RuntimeQueue<int>>("queue")->items;
+  EXPECT_THROW(queue.back(), OutOfRangeError);
+  EXPECT_THROW(queue.pop_front(), OutOfRangeError);
 }
 
 TEST_F(CollectionsTest, SelectsByWeight) {

@@ -19,6 +19,32 @@ void RequireItems(const List& list, const char* wanted) {
   }
 }
 
+inline void RequireIndex(ptrdiff_t index, ptrdiff_t count) {
+  if (index < 0 || index >= count) {
+    throw OutOfRangeError("There is no index " + std::to_string(index) + " among " + std::to_string(count),
+                          "index");
+  }
+}
+
+template <class List>
+decltype(auto) ItemAt(List& list, ptrdiff_t index) {
+  RequireIndex(index, std::ssize(list));
+  return list[index];
+}
+
+template <class List>
+void RemoveAt(List& list, ptrdiff_t index) {
+  RequireIndex(index, std::ssize(list));
+  list.erase(list.begin() + index);
+}
+
+/// An index as high as the list is long appends.
+template <class List>
+void Insert(List& list, ptrdiff_t index, typename List::value_type item) {
+  RequireIndex(index, std::ssize(list) + 1);
+  list.insert(list.begin() + index, std::move(item));
+}
+
 template <class List>
 auto& First(List& list) {
   RequireItems(list, "first");
@@ -83,8 +109,8 @@ void RemoveItemWithCondition(List& list, Condition condition) {
 /// Takes an item out and puts it in again at another index.
 template <class List>
 void Move(List& list, int from, int to) {
-  if (std::min(from, to) < 0 || std::max(from, to) >= int(list.size()))
-    throw OutOfRangeError("No such index");
+  RequireIndex(from, std::ssize(list));
+  RequireIndex(to, std::ssize(list));
   const auto start = list.begin();
   if (from < to) {
     std::rotate(start + from, start + from + 1, start + to + 1);

@@ -12,8 +12,7 @@ static std::shared_ptr<const Page> Expect(const PageRef& page) {
 }
 
 void PresentationPage::Speak(std::vector<Ref<AudioClip>> clips, const Event<>& onComplete) {
-  audioEvent->SetAudioClips(std::move(clips));
-  AudioChannel::Play(Ref<VOXAudioEvent>(audioEvent), onComplete);
+  AudioChannel::PlayInARow(audioEvent, std::move(clips), onComplete);
 }
 
 void MediaPresentationPage::SetContent(PageRef page) { _page = Expect<MediaPageEnumeration>(page); }
