@@ -1,0 +1,29 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <nlohmann/json_fwd.hpp>
+
+#include "tools/recordings/Samples.h"
+
+/// A sound file that is to be made.
+struct Recording {
+  std::string origin;  ///< Is kept in the file, so that a change shows.
+  std::function<Samples()> make;
+  double loudness;
+  std::filesystem::file_time_type changed{};
+};
+
+using Recordings = std::map<std::string, Recording>;
+
+/// Without the silence around it.
+Samples Trimmed(Samples samples);
+/// What somebody has recorded into that file.
+Recording Recorded(const std::filesystem::path& file, double loudness);
+/// Fails with the file's name.
+nlohmann::json ReadJSON(const std::filesystem::path& file);
+
+/// Brings the folder up to date: only what is missing, has changed or is older than the program is made again.
+/// The app finds each recording at its name with the ending.
+void Make(Recordings recordings, const std::filesystem::path& folder, const std::string& addressEnding,
+          const std::filesystem::path& program);
