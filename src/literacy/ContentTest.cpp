@@ -3,7 +3,7 @@
 #include "engine/test/TestApp.h"
 #include "foundation/json/ContentRecord.h"
 #include "literacy/curriculum/Curriculum.h"
-#include "literacy/words/GameWordsDirectory.h"
+#include "literacy/words/Words.h"
 
 namespace TandrelDatabase {
 
@@ -60,20 +60,18 @@ class ContentTest : public TestApp {
     }
   }
 
-  const GameWordsDirectory words{Read("words/words.json")};
+  const GameWordsDirectory& words = Words();
   const JSONNode phrases = Read("phrases/curriculum.json");
 };
 
 TEST_F(ContentTest, WordsAreSpeltHeardAndShown) {
   for (const char* file : {"words/words.json", "words/nonsense.json"}) {
-    const JSONNode json = Read(file);
-    const GameWordsDirectory directory(json);
+    const GameWordsDirectory directory(Read(file));
     for (const GameWord& word : directory.words()) {
       EXPECT_EQ(word.pronunciation.text(), word.key);
       EXPECT_FALSE(SoundsOf(word.pronunciation).Has(PhonemeKey::MISSING)) << word.key;
       EXPECT_TRUE(word.hasAudio) << word.key;
-      const std::string picture = json["words"][word.key]["image"].text();
-      EXPECT_TRUE(picture.empty() || FileExists(ContentFile("pictures/" + picture + ".png"))) << word.key;
+      EXPECT_EQ(bool(PictureOf(word)), word.hasImage) << word.key;
       for (const std::string& other : word.confusingImages) EXPECT_TRUE(words.Find(other)) << other;
     }
   }

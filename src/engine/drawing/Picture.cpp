@@ -7,6 +7,7 @@
 #include "engine/core/App.h"
 #include "engine/core/Time.h"
 #include "engine/device/Content.h"
+#include "engine/device/ContentTable.h"
 #include "engine/device/Files.h"
 #include "engine/drawing/PNG.h"
 #include "engine/drawing/Painter.h"
@@ -106,6 +107,15 @@ PictureRef FindPicture(const std::string& name) {
     Guard("picture", [&] { found->second = ReadPicture("pictures/" + name + ".png"); });
   }
   return found->second;
+}
+
+PictureRef PictureAt(const std::string& address) {
+  const std::string file = ContentTable::Current().FileAt(address, ".png");
+  if (file.empty()) return nullptr;
+  PictureRef& known = RunState<Pictures>()[file];
+  if (!known)
+    known = Make(std::filesystem::path(file).stem(), std::make_shared<PixelSource>(PNG::File(file)));
+  return known;
 }
 
 PictureRef MakePicture(std::string name, std::string png) {

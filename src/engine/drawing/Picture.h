@@ -32,6 +32,8 @@ using PictureRef = std::shared_ptr<const Picture>;
 
 /// The picture of that name in the app's content; one that is missing is logged and shows nothing.
 PictureRef FindPicture(const std::string& name);
+/// The picture at that address of the app's content; nothing when there is none.
+PictureRef PictureAt(const std::string& address);
 /// A picture from a PNG file of the app's content.
 PictureRef ReadPicture(const std::string& path);
 /// A picture from a PNG file's bytes, for what has been downloaded.

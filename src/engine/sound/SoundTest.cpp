@@ -1,5 +1,4 @@
 #include <filesystem>
-
 #include <numeric>
 
 #include "engine/device/ContentTable.h"

@@ -1,11 +1,14 @@
 /// Draws the pictures that code and content name, from ready-made drawings and the project's own.
 ///
 /// Every quoted text that is the name of a drawing counts, since names also stand in tables and word lists.
+/// The picture of a word also gets an address, "targetimages.cat.1.en-GB".
 
 #include <algorithm>
 #include <atomic>
+#include <fstream>
 #include <future>
 #include <iostream>
+#include <nlohmann/json.hpp>
 #include <set>
 #include <stdexcept>
 #include <thread>
@@ -82,6 +85,38 @@ std::map<std::string, Drawing> FindDrawings(const fs::path& set, const fs::path&
   return drawings;
 }
 
+/// The drawing as if seen through glass of that colour.
+Drawing Tinted(Drawing drawing, const std::string& name, const std::string& color) {
+  drawing.name = name;
+  drawing.svg.insert(drawing.svg.rfind("</svg>"), "</g>");
+  drawing.svg.insert(drawing.svg.find('>', drawing.svg.find("<svg")) + 1,
+                     R"(<filter id="tint" color-interpolation-filters="sRGB"><feFlood flood-color=")" +
+                         color +
+                         R"("/><feComposite in2="SourceGraphic" operator="arithmetic" k1="1"/></filter>)"
+                         R"svg(<g filter="url(#tint)">)svg");
+  return drawing;
+}
+
+/// The addresses of the words' pictures. A colour's picture is a blot of paint, which joins the drawings.
+nlohmann::json AddressWords(const fs::path& list, std::map<std::string, Drawing>& drawings) {
+  const auto file = nlohmann::json::parse(ReadFile(list));
+  nlohmann::json addresses;
+  const auto address = [&](const std::string& word, const std::string& drawing) {
+    if (!drawings.contains(drawing)) throw std::runtime_error("No drawing \"" + drawing + "\" for " + word);
+    addresses["targetimages." + word + ".1.en-GB"] = drawing + ".png";
+  };
+  for (const auto& [word, facts] : file.at("words").items()) {
+    if (facts.contains("image")) address(word, facts["image"]);
+  }
+  address("color_box", "color-box");
+  for (const auto& [word, color] : file.at("colors").items()) {
+    Drawing blot = Tinted(drawings.at("color-box"), "color-" + word, color);
+    blot.changed = std::max(blot.changed, fs::last_write_time(list));
+    address(word, (drawings[blot.name] = blot).name);
+  }
+  return addresses;
+}
+
 void DrawAll(const std::vector<Drawing>& drawings, const fs::path& folder) {
   std::atomic<size_t> next = 0;
   std::vector<std::future<void>> workers(std::thread::hardware_concurrency());
@@ -97,7 +132,7 @@ void DrawAll(const std::vector<Drawing>& drawings, const fs::path& folder) {
 
 void Run(const fs::path& program, const fs::path& set, const fs::path& project, const fs::path& folder) {
   const Names names(project);
-  const auto drawings = FindDrawings(set, project, names);
+  auto drawings = FindDrawings(set, project, names);
   for (const auto& [name, path] : names.pictures())
     if (!drawings.contains(name))
       throw std::runtime_error(path.string() + " wants the picture \"" + name +
@@ -105,6 +140,8 @@ void Run(const fs::path& program, const fs::path& set, const fs::path& project, 
                                ".svg or take another.");
 
   fs::create_directories(folder);
+  std::ofstream(folder / "addresses.json")
+      << AddressWords(project / "content/words/words.json", drawings).dump(1);
   std::vector<Drawing> changed;
   for (const auto& [name, drawing] : drawings) {
     const fs::path picture = folder / (name + ".png");

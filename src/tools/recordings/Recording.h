@@ -23,7 +23,7 @@ Recording Recorded(const std::filesystem::path& file, double loudness);
 /// Fails with the file's name.
 nlohmann::json ReadJSON(const std::filesystem::path& file);
 
-/// Brings the folder up to date: only what is missing, has changed or is older than the program is made again.
-/// The app finds each recording at its name with the ending.
+/// Brings the folder up to date: only what is missing, has changed or is older than the program is made
+/// again. The app finds each recording at its name with the ending.
 void Make(Recordings recordings, const std::filesystem::path& folder, const std::string& addressEnding,
           const std::filesystem::path& program);
