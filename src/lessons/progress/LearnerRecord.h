@@ -1,0 +1,34 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+
+#include "engine/data/DateTime.h"
+#include "engine/data/JSONNode.h"
+#include "foundation/Names.h"
+
+namespace TandrelBackend {
+
+/// What progress needs to know of the learner who is playing: who it is, and what is stored for them.
+struct LearnerRecord {
+  int id = 0;
+  JSONNode lessonProgressJSON, libraryProgressJSON;
+
+  /// Answers nothing while nobody is signed in or no learner is chosen.
+  using Provider = std::function<std::optional<LearnerRecord>()>;
+  /// Who knows the current learner from now on in this run.
+  static void Subscribe(Provider provider);
+  static std::optional<LearnerRecord> Current();
+  /// Never of nobody: only then may a session be saved.
+  static bool IsCurrent(std::optional<int> learnerId);
+};
+
+/// Whether a progress document says nothing, as that of a new learner does.
+bool IsEmptyDocument(const JSONNode& document);
+/// A date of a progress document; fails with a FormatError.
+DateTime ReadDate(const JSONNode& json);
+std::optional<DateTime> ReadOptionalDate(const JSONNode& json);
+/// Missing when there is no date.
+JSONNode WriteDate(std::optional<DateTime> date);
+
+}  // namespace TandrelBackend
