@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/core/Math.h"
+#include "foundation/Names.h"
+
+namespace Zelmor {
+
+/// From `a` at 0 to `b` at 1, and no further.
+constexpr float Lerp(float a, float b, float t) { return Blend(a, b, Clamp01(t)); }
+
+/// Where the value lies between `a` and `b`, from 0 to 1; 0 when both are the same.
+constexpr float InverseLerp(float a, float b, float value) {
+  return a == b ? 0 : Clamp01((value - a) / (b - a));
+}
+
+}  // namespace Zelmor

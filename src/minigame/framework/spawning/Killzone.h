@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "minigame/framework/spawning/Spawner.h"
+
+namespace Tandrel {
+
+/// Marks what a kill zone may take away.
+class Killable : public Component {};
+
+/// Hands what falls into its object's trigger back to the spawner, if it's `Killable`.
+class Killzone : public Component {
+ public:
+  explicit Killzone(Ref<Spawner> spawner) : _spawner(spawner) {}
+
+ private:
+  void OnTriggerEnter(Collider& other) override;
+
+  const Ref<Spawner> _spawner;
+};
+
+}  // namespace Tandrel

@@ -1,0 +1,93 @@
+#pragma once
+
+#include <optional>
+
+#include "minigame/models/AdaptivenessDriver.h"
+#include "minigame/models/MinigameFlow.h"
+#include "minigame/models/MinigameInfo.h"
+#include "minigame/models/MinigameLifecycle.h"
+#include "minigame/models/MinigameOpinions.h"
+
+namespace Tandrel {
+
+/// How hard the game is to play for this learner, from 0 to 1. A tutorial is held at 0.
+class MinigameAdaptiveness : public MinigameModule {
+ public:
+  Event<float> OnAdaptivenessValueChanged;  ///< Silent while a custom value is in force.
+
+  float adaptiveness() const;
+  void adaptiveness(float value);
+
+  /// Puts the learner's own value aside until this one is removed; a game's start or end does so.
+  void SetCustomAdaptivenessValue(float value);
+  void RemoveCustomAdaptivenessValue();
+
+ private:
+  void OnEnableModule() override;
+  void OnDisableModule() override { RemoveCustomAdaptivenessValue(); }
+  void Announce();
+
+  Needs<MinigameFlow> _flow{*this};
+  Needs<MinigameInfo> _info{*this};
+  std::optional<float> _originalAdaptiveness;
+};
+
+/// Has the answers move an adaptiveness: of each round, the first right one and the first wrong one.
+class MinigameAdaptivenessDriver : public MinigameModule {
+ public:
+  AdaptivenessDriver driver;
+
+  Event<> onCorrectEvent, onErrorEvent, onCloseMissEvent;  ///< The answer has moved the value.
+
+  void CorrectEvent() { Move(&AdaptivenessDriver::CorrectEvent, onCorrectEvent); }
+  void ErrorEvent() { Move(&AdaptivenessDriver::ErrorEvent, onErrorEvent); }
+  void CloseMissEvent() { Move(&AdaptivenessDriver::ErrorEvent, onCloseMissEvent); }
+
+ protected:
+  MinigameAdaptivenessDriver(AdaptivenessDriver driver, BoolReference shouldUseAdaptiveness)
+      : driver(std::move(driver)), _shouldUseAdaptiveness(std::move(shouldUseAdaptiveness)) {}
+
+  void OnEnableModule() override;
+
+  virtual void MinigameStartEvent() { driver.MinigameStartEvent(); }
+  /// For a game that weighs a right answer in its own way.
+  virtual void InternalOnCorrectEvent() { CorrectEvent(); }
+
+ private:
+  void BeginRound() { _isFiredCorrectEvent = _isFiredErrorEvent = false; }
+  void Move(void (AdaptivenessDriver::*move)(), const Event<>& onMoved);
+
+  Needs<MinigameFlow> _flow{*this};
+  Needs<MinigameLifecycle> _lifecycle{*this};
+  const BoolReference _shouldUseAdaptiveness;
+  bool _isFiredCorrectEvent = false, _isFiredErrorEvent = false;
+};
+
+/// Moves how hard the game is to play. What the learner says of it afterwards changes how fast it climbs.
+class MinigameGamingAdaptivenessDriver : public MinigameAdaptivenessDriver {
+ public:
+  MinigameGamingAdaptivenessDriver();
+
+  float feedbackStepIncreaseMultiplier = 1.2f, feedbackStepDecreaseMultiplier = .8f;
+
+  Event<> onTooEasyFeedback, onTooHardFeedback;
+
+  void TooEasyFeedback();
+  void TooHardFeedback();
+
+ protected:
+  void OnEnableModule() override;
+  void MinigameStartEvent() override;
+
+ private:
+  Needs<MinigameAdaptiveness> _adaptiveness{*this, Optional};
+  Needs<MinigameFeedback> _feedback{*this, Optional};
+};
+
+/// Moves how hard the words are, in lessons that ask for it. A game in which words are read adds it.
+class MinigameLiteracyAdaptivenessDriver : public MinigameAdaptivenessDriver {
+ public:
+  MinigameLiteracyAdaptivenessDriver();
+};
+
+}  // namespace Tandrel

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "engine/data/TimeSpan.h"
+#include "minigame/models/MinigameFlow.h"
+
+namespace Tandrel {
+
+class MinigameAffirmationAudio;
+class MinigameInfo;
+class MinigameTimerWithGracePeriod;
+
+/// Notices a child who is expected to act and doesn't. It follows the flow, the praise and the disks by
+/// itself; a game reports what else is touched.
+class MinigameInputStruggleDetector : public MinigameModule {
+ public:
+  MinigameInputStruggleDetector();
+
+  TimeSpan noInputTimerDuration = std::chrono::seconds(10);
+
+  Event<> OnNoInput;  ///< Again after each further wait.
+
+  bool isActive() const { return _isActive; }
+  /// Starts or holds the count. Unlike other components' method of this name, it leaves the object alone.
+  void SetActive(bool value) { _isActive = value; }
+  bool isInputActive() const { return _isInputActive; }
+
+  // Both count from the beginning again.
+  void ReportInput();
+  void Resetup();
+
+ private:
+  void OnEnableModule() override;
+  void OnPhysicsStep() override;
+  void FollowFlow();
+  void FollowRounds();
+  void Stop() { _isActive = false; }
+  void Restart();
+
+  Needs<MinigameFlow> _flow{*this};
+  Needs<MinigameInfo> _info{*this};
+  Needs<MinigameTimerWithGracePeriod> _timer{*this, Optional};
+  Needs<MinigameAffirmationAudio> _affirmationAudio{*this, Optional};
+  bool _isActive = false, _isInputActive = false;
+  float _inputTimer = 0;
+};
+
+/// Offers the help screen to a child who seems stuck. A game that wants this adds it.
+class MinigameAutoQuickHelpProcess : public MinigameModule {
+ public:
+  void StartHelpRoutine();
+
+ private:
+  void OnEnableModule() override;
+
+  Needs<MinigameFlow> _flow{*this};
+  Needs<MinigameInputStruggleDetector> _inputStruggleDetector{*this};
+};
+
+/// Remembers whether the learner has let go of a shot or picked something since the prompt.
+class MinigameInputCommitmentTracker : public MinigameModule {
+ public:
+  bool userHasCommittedAnInput() const { return _userHasCommittedAnInput; }
+  void CommitInput() { _userHasCommittedAnInput = true; }
+  void ForgetCommittedInput() { _userHasCommittedAnInput = false; }
+
+ private:
+  bool _userHasCommittedAnInput = false;
+};
+
+}  // namespace Tandrel

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "minigame/framework/MinigameModule.h"
+
+namespace Tandrel {
+
+/// How many tries a player has left.
+class Life : public Component {
+ public:
+  int initialCount = 1, maxCount = 1;
+
+  Event<int> OnLifeValueChanged;
+
+  int count() const { return _count; }
+  /// Keeps it between 0 and `maxCount`.
+  void count(int value);
+  bool isAlive() const { return _count > 0; }
+  void Resetup() { count(initialCount); }
+
+ private:
+  void OnFirstFrame() override;
+
+  int _count = 0;
+  bool _hasBeenSet = false;
+};
+
+/// The lives of a minigame's players.
+class MinigameLives : public MinigameModule {
+ public:
+  const std::vector<Ref<Life>>& lives() const { return _lives; }
+  /// Makes what is missing up to that one.
+  Ref<Life> Get(int index);
+  void ResetupAll();
+
+ private:
+  std::vector<Ref<Life>> _lives;
+};
+
+}  // namespace Tandrel

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/data/TimeSpan.h"
+#include "minigame/framework/MinigameModule.h"
+
+namespace Tandrel {
+
+class MinigameLifecycle;
+
+/// Measures how long the learner reads a prompt and takes for a task. It goes by game time, so pauses don't
+/// count.
+class MinigameTimekeeper : public MinigameModule {
+ public:
+  /// Nothing where nothing has been measured.
+  using Span = std::optional<TimeSpan>;
+
+  Event<Span, Span> onCorrectEvent, onCloseMissEvent;  ///< With the reading time and the task time.
+  Event<Span> onErrorEvent;                            ///< With `timerForError`.
+
+  /// A finished task's times stay until everybody has heard of the answer.
+  Span promptTime() const { return _promptTimer.activeTime(); }
+  Span taskTime() const { return _taskTimer.activeTime(); }
+  /// The sum of a sequence's finished tasks; without a sequence, the task's time.
+  Span taskSequenceTime() const { return _taskSequenceTime ? _taskSequenceTime : taskTime(); }
+  /// Since the task began, or since its last error.
+  Span timerForError() const { return _errorTimer.activeTime(); }
+
+  // The same for display, with 0 for nothing.
+  float promptTimeSeconds() const { return InSeconds(promptTime()); }
+  float taskTimeSeconds() const { return InSeconds(taskTime()); }
+  float taskSequenceTimeSeconds() const { return InSeconds(taskSequenceTime()); }
+
+ private:
+  class Stopwatch {
+   public:
+    void Start();
+    void Stop();
+    /// One that has been started again meanwhile runs on.
+    void ClearIfStopped();
+    Span activeTime() const;
+
+   private:
+    std::optional<double> _started, _stopped;
+  };
+
+  static float InSeconds(Span span) { return span ? float(span->totalSeconds()) : 0; }
+
+  void OnEnableModule() override;
+  void TaskStart();
+  void CorrectEvent();
+  void ErrorEvent();
+  void ClearFinished();
+
+  Needs<MinigameLifecycle> _lifecycle{*this};
+  Stopwatch _promptTimer, _taskTimer, _errorTimer;
+  Span _taskSequenceTime;
+};
+
+}  // namespace Tandrel
