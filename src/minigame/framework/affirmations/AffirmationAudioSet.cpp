@@ -1,0 +1,38 @@
+#include "minigame/framework/affirmations/AffirmationAudioSet.h"
+
+#include "engine/data/Text.h"
+
+namespace Tandrel {
+
+namespace {
+
+/// Looks for its recordings when it first speaks.
+class NumberedLines : public VOXAudioEvent {
+  void Play(const Ref<AudioSource>& audioSource) override {
+    while (const Ref<AudioClip> clip = FindClip(name() + "." + ToText(clips.size() + 1))) clips.push_back(clip);
+    audioSelector = randomClip;
+    VOXAudioEvent::Play(audioSource);
+  }
+};
+
+}  // namespace
+
+const AssetOf<AffirmationAudioSet> usualAffirmations("Usual affirmations", [](AffirmationAudioSet& set) {
+  for (const AffirmationType type : EnumNames<AffirmationType>::All()) {
+    set.lines[type] = MakeAsset<NumberedLines>("affirmations." + ToLower(ToText(type)));
+  }
+});
+
+std::optional<Ref<VOXAudioEvent>> AffirmationAudioSet::TryGetValue(AffirmationType type) const {
+  if (const auto found = lines.find(type); found != lines.end()) return found->second;
+  return fallback ? fallback->TryGetValue(type) : std::nullopt;
+}
+
+void AffirmationAudioSetPlayer::OnEnableModule() {
+  Listen(_affirmationSystem->onAffirmation, [this](AffirmationType type) {
+    if (!affirmationAudioSet) return;
+    if (const auto line = affirmationAudioSet->TryGetValue(type)) (*line)->Play(_source);
+  });
+}
+
+}  // namespace Tandrel

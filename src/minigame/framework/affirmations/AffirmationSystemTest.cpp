@@ -1,0 +1,64 @@
+#include "engine/data/Text.h"
+#include "engine/test/TestApp.h"
+#include "minigame/framework/affirmations/AffirmationAudioSet.h"
+
+namespace Tandrel {
+
+using namespace std::chrono_literals;
+using AffirmationSystemTest = TestApp;
+
+// c: correct, s: slowly correct, r: read fast, g: correct in the closing phase, e: slow error, f: fast error,
+// m: close miss, t: time-out, a digit: a sequence of so many tasks begins.
+TEST_F(AffirmationSystemTest, ChoosesByTheAnswerAndWhatWentBefore) {
+  const std::pair<std::string, std::string> cases[] = {
+      {"gcsr", "MinigameStart MediumKey LowKey HighKey"},
+      {"ecmct", "SlowError CorrectedError CloseMiss CorrectedError TimeOut"},
+      {"ffffefcf", "FastError FastError MultipleError MultipleError SlowError FastError CorrectedError FastError"},
+      {"c6cccccc2cc",
+       "MinigameStart MediumKey MediumKey LongTaskUplift LongTaskUplift LongTaskUplift FirstTaskConclusion "
+       "MediumKey TaskConclusion"},
+      {"c4cccc", "MinigameStart MediumKey MediumKey MediumKey FirstTaskConclusion"},
+      {"c5cccec", "MinigameStart MediumKey MediumKey LongTaskUplift SlowError CorrectedError"},
+      {"cg", "MinigameStart MinigameFinish"},
+      {"c2gg", "MinigameStart MediumKey MinigameFinish"},
+  };
+  const Ref<Scene> scene = app.scenes.Create("Game");
+  scene->Add<MinigameBehaviour>();
+  const auto system = scene->Add<AffirmationSystem>();
+  std::vector<std::string> heard;
+  system->onAffirmation += [&](AffirmationType type) { heard.push_back(ToText(type)); };
+
+  for (const auto& [answers, expected] : cases) {
+    system->MinigameStart();
+    int tasksLeft = 0;
+    for (const char answer : answers) {
+      if (std::isdigit(answer)) {
+        system->TaskSequenceStart(tasksLeft = answer - '0');
+      } else if (answer == 'e' || answer == 'f') {
+        system->ErrorEvent(answer == 'e' ? 1001ms : 1000ms);
+      } else if (answer == 'm') {
+        system->CloseMissEvent();
+      } else if (answer == 't') {
+        system->TimeOut();
+      } else {
+        system->CorrectEvent(answer == 'r' ? 100ms : 0ms, answer == 's' ? 9s : 1s,
+                             {.taskSequenceFinish = --tasksLeft == 0, .gracePeriod = answer == 'g'});
+      }
+    }
+    EXPECT_EQ(Join(std::exchange(heard, {}), " "), expected) << answers;
+  }
+}
+
+// A game waits for the end of each affirmation.
+TEST_F(AffirmationSystemTest, EveryKindHasItsWordsAlsoThroughAFallback) {
+  const auto own = MakeAsset<AffirmationAudioSet>("Own");
+  own->fallback = usualAffirmations;
+  const auto source = app.scenes.Create("Game")->Add<AudioSource>();
+  for (const AffirmationType type : EnumNames<AffirmationType>::All()) {
+    own->TryGetValue(type).value()->Play(source);
+    EXPECT_TRUE(source->isPlaying()) << ToText(type);
+    source->Stop();
+  }
+}
+
+}  // namespace Tandrel
