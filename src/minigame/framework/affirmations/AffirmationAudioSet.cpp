@@ -1,5 +1,6 @@
 #include "minigame/framework/affirmations/AffirmationAudioSet.h"
 
+#include "app-frame/localisation/LocalizationSettings.h"
 #include "engine/data/Text.h"
 
 namespace Tandrel {
@@ -9,7 +10,8 @@ namespace {
 /// Looks for its recordings when it first speaks.
 class NumberedLines : public VOXAudioEvent {
   void Play(const Ref<AudioSource>& audioSource) override {
-    while (const Ref<AudioClip> clip = FindClip(name() + "." + ToText(clips.size() + 1))) clips.push_back(clip);
+    const auto next = [this] { return name() + "." + ToText(clips.size() + 1); };
+    while (const auto clip = TryFindClip(Localize(next(), LocalizationType::NonLocalizedFallback))) clips.push_back(clip);
     audioSelector = randomClip;
     VOXAudioEvent::Play(audioSource);
   }

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "minigame/framework/affirmations/AffirmationSystem.h"
+
+namespace Tandrel {
+
+class MinigameLifecycle;
+class MinigameTimekeeper;
+class MinigameTimerWithGracePeriod;
+
+/// Tells the affirmation system of each answer, with its times, and of the end of time.
+class MinigameAffirmationController : public MinigameModule {
+ public:
+  MinigameAffirmationController();
+
+  bool shouldForceHighKey = false;
+
+ private:
+  void OnEnableModule() override;
+  void OnCorrectEventLate(bool isLastTaskInSequence);
+
+  Needs<AffirmationSystem> _system;
+  Needs<MinigameLifecycle> _lifecycle;
+  Needs<MinigameTimekeeper> _timekeeper;
+  Needs<MinigameTimerWithGracePeriod> _timer;
+  TimeSpan _readingTime, _taskTime;
+  bool _isMinigameCompleted = false;
+};
+
+}  // namespace Tandrel
