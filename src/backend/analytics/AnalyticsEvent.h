@@ -17,7 +17,8 @@ class ParameterValue {
  public:
   using Value = std::variant<bool, float, int, std::string>;
 
-  explicit ParameterValue(ParameterType type = ParameterType::Bool);
+  ParameterValue() = default;
+  explicit ParameterValue(ParameterType type);
   template <class T>
   ParameterValue(GenericReference<T> reference) : _reference(std::move(reference)) {}
 

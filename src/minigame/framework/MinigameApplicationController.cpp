@@ -1,0 +1,41 @@
+#include "minigame/framework/MinigameApplicationController.h"
+
+#include "app-frame/windows/LoadingModalWindow.h"
+#include "lessons/progress/LessonPosition.h"
+#include "minigame/models/rounds/MinigameContentProvider.h"
+
+namespace Tandrel {
+
+static const AssetOf<LoadingModalWindowBuilder> loadingWindow("Minigame exit window");
+
+static bool IsInLesson() { return LessonPosition::isLessonRunning->value(); }
+
+void MinigameApplicationController::OnEnableModule() {
+  Listen(_flow->gameStart->onVisit, [this] { _hasGameStarted = true; });
+  Listen(_flow->exit->onVisit, [this] { StartRoutine(Exit()); });
+  Listen(_flow->quit->onVisit, &MinigameApplicationController::Quit);
+}
+
+void MinigameApplicationController::OnAppPause(bool isPaused) {
+  if (isPaused && _hasGameStarted && !_flow->helpScreen->isCurrent()) _flow->gamePause->Push();
+}
+
+Routine MinigameApplicationController::Exit() {
+  co_await NextFrame();  // the results are reported first
+  const auto provider = minigameBehaviour().GetModel<MinigameContentProviderBase>();
+  const auto isLoading = [provider] { return provider && provider->isLoadingRounds(); };
+  if (isLoading()) {
+    loadingWindow->Show();
+    co_await While(isLoading);
+    loadingWindow->Hide();
+  }
+  const bool isInLesson = IsInLesson();
+  _lessonStep->EndLessonStep();
+  if (!isInLesson) _handler->GoBack();
+}
+
+void MinigameApplicationController::Quit() {
+  IsInLesson() ? _handler->LoadLearnerDashboardScene() : _handler->GoBack();
+}
+
+}  // namespace Tandrel

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "app-frame/scenes/LoadingOperator.h"
+#include "minigame/models/MinigameFlow.h"
+
+namespace Tandrel {
+
+/// Loads the game's rounds before its title, and whatever else is given to the operator. What can't be loaded is
+/// logged, and the game goes on without it.
+class MinigameLoadablesLoader : public MinigameModule {
+ public:
+  const Ref<LoadingOperator> loadingOperator = Attach<LoadingOperator>();
+
+ private:
+  void OnEnableModule() override;
+  Routine Load();
+
+  Needs<MinigameFlow> _flow{*this};
+};
+
+}  // namespace Tandrel

@@ -1,0 +1,48 @@
+#include "minigame/models/MinigameSession.h"
+
+#include "lessons/progress/LearnerProgress.h"
+#include "lessons/progress/SessionData.h"
+#include "minigame/models/MinigameAdaptiveness.h"
+#include "minigame/models/MinigameCorrectnessCounter.h"
+#include "minigame/models/MinigameFastCorrectReading.h"
+#include "minigame/models/MinigameScorer.h"
+
+namespace Tandrel {
+
+using TandrelBackend::learnerProgressLoader;
+
+void MinigameSession::OnEnableModule() {
+  Listen(_flow->initialize->onVisit, &MinigameSession::Load);
+  Listen(_flow->complexityScreen->onLeave, [] { learnerProgressLoader->LoadComplexitySession(); });
+  Listen(_flow->exit->onVisit, [this] { Report(); });
+}
+
+void MinigameSession::Load() {
+  TandrelBackend::lessonSessionData->CreateDummySessionIfNull();
+  learnerProgressLoader->LoadMinigameSession();
+  if (!_info->hasComplexity && _info->type == MinigameType::Minigame) {
+    learnerProgressLoader->LoadComplexitySession();
+  }
+}
+
+TandrelBackend::MinigameStats MinigameSession::stats() const {
+  const MinigameBehaviour& models = minigameBehaviour();
+  TandrelBackend::MinigameStats stats;
+  if (const auto scorer = models.GetModel<MinigameScorer>()) stats.score = scorer->totalScore();
+  if (const auto reading = models.GetModel<MinigameFastCorrectReading>()) {
+    stats.fastCorrectReadingRating = reading->fastCorrectReadingRating();
+  }
+  if (const auto counter = models.GetModel<MinigameCorrectnessCounter>()) {
+    stats.totalCorrectCount = counter->totalCorrectEventCount();
+    stats.totalCloseMissCount = counter->totalCloseMissCount();
+    stats.totalErrorCount = counter->totalErrorEventCount();
+  }
+  return stats;
+}
+
+void MinigameSession::Report() const {
+  const bool adaptsReading = bool(minigameBehaviour().GetModel<MinigameLiteracyAdaptivenessDriver>());
+  TandrelBackend::learnerProgressReporter->ReportMinigameResult(stats(), adaptsReading);
+}
+
+}  // namespace Tandrel
