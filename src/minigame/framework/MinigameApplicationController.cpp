@@ -8,7 +8,7 @@ namespace Tandrel {
 
 static const AssetOf<LoadingModalWindowBuilder> loadingWindow("Minigame exit window");
 
-static bool IsInLesson() { return LessonPosition::isLessonRunning->value(); }
+static bool IsInLesson() { return TandrelBackend::LessonPosition::isLessonRunning->value(); }
 
 void MinigameApplicationController::OnEnableModule() {
   Listen(_flow->gameStart->onVisit, [this] { _hasGameStarted = true; });

@@ -11,6 +11,8 @@ static const AssetOf<LoadingModalWindowBuilder> loadingWindow("Minigame loading 
 
 void MinigameLoadablesLoader::OnEnableModule() {
   Listen(_flow->loadLoadables->onVisit, [this] { StartRoutine(Load()); });
+  Listen(loadingOperator->onFailedWithMessage,
+         [](const std::string& message) { Log::Error("A minigame couldn't load its content: " + message); });
 }
 
 Routine MinigameLoadablesLoader::Load() {

@@ -38,11 +38,14 @@ void Detector::FollowFlow() {
   Listen(_flow->roundPrompt->onResume, restartIfRead);
   Listen(_flow->roundPrompt->onSuspend, &Detector::Stop);
 
-  if (_flow->type == MinigameFlow::Type::Round) return FollowRounds();
-  Listen(_flow->gameStart->onVisit, &Detector::Restart);
-  Listen(_flow->gameStart->onResume, &Detector::Restart);
+  const auto restartIfLinear = [this] {
+    if (_flow->type == MinigameFlow::Type::Linear) Restart();
+  };
+  Listen(_flow->gameStart->onVisit, restartIfLinear);
+  Listen(_flow->gameStart->onResume, restartIfLinear);
   Listen(_flow->gameStart->onSuspend, &Detector::Stop);
   Listen(_flow->gameStart->onLeave, &Detector::Stop);
+  FollowRounds();
 }
 
 void Detector::FollowRounds() {

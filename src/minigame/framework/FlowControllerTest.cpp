@@ -1,0 +1,321 @@
+#include "minigame/framework/FlowController.h"
+
+#include "app-frame/audio/AudioChannel.h"
+#include "backend/analytics/AnalyticsService.h"
+#include "engine/core/Time.h"
+#include "engine/data/JSONNode.h"
+#include "engine/data/Text.h"
+#include "engine/device/Files.h"
+#include "lessons/progress/SessionData.h"
+#include "literacy/curriculum/LessonStep.h"
+#include "minigame/framework/MinigameAnalytics.h"
+#include "minigame/models/MinigameHandler.h"
+#include "minigame/test/MinigameTest.h"
+
+namespace Tandrel {
+
+using namespace std::chrono_literals;
+
+namespace {
+
+std::string& Heard() { return RunState<std::string>(); }
+std::string TakeHeard() { return std::exchange(Heard(), ""); }
+
+/// Asks for a word that takes a second to say.
+class Words : public MinigameContentProviderBase {
+ public:
+  explicit Words(int rounds = 1000) {
+    const auto word = MakeGameElement({.audio = MakeAsset<AudioClip>("Word", std::vector<float>(8000), 1, 8000)});
+    while (rounds-- > 0) AddRound({.targets = {{word, {word}}}});
+  }
+
+  bool isLate = false;
+  bool isWaitingForRound() const override { return isLate; }
+};
+
+class Quiz : public RoundFlowController {
+  void OnGameStartVisit() override { LeaveGameStart(); }
+  void SetupRound() override {
+    Heard() += "round ";
+    LeaveRoundSetup();
+  }
+  void OnFinishTaskStartEvent() override { Heard() += "task "; }
+  void OnStartCorrectEvent() override { Heard() += "right "; }
+  void OnFinishCorrectEvent() override {
+    Heard() += "praised ";
+    LeaveRoundStart();
+  }
+  void OnFinishErrorEvent() override {
+    Heard() += "mended ";
+    StartPrompt();
+  }
+};
+
+class Lesson : public OnboardingFlowController {
+  void OnboardingStartVisit() override { StartOnboardingRoutine(); }
+  Routine OnboardingTutorialRoutine() override {
+    Heard() += "shown ";
+    inputStruggleDetector->SetActive(true);
+    TaskStartEvent();
+    co_await Seconds(20);
+    Heard() += "too late ";
+  }
+  void OnFinishCorrectEvent() override { LeaveOnBoardingStart(); }
+};
+
+class Race : public LinearFlowController {
+  void OnGameStartVisit() override { TaskStartEvent(); }
+  void OnFinishCorrectEvent() override { TaskStartEvent(); }
+};
+
+template <class Controller>
+Ref<Minigame> AddGame(Scene& scene, int rounds = 1000, MinigameType type = MinigameType::Minigame) {
+  const auto game = scene.Add<Minigame>("Quiz", type);
+  game->timer->mainDuration = 20s;
+  game->timer->gracePeriodDuration = 10s;
+  game->Add<Words>(rounds);
+  game->Add<Controller>();
+  return game;
+}
+
+void BuildQuiz(Scene& scene) { AddGame<Quiz>(scene)->AddTutorial<Lesson>(); }
+const SceneEntry quizScene("TestQuiz", &BuildQuiz);
+
+}  // namespace
+
+class FlowControllerTest : public MinigameTest {
+ protected:
+  Quiz& quiz() { return *game->GetBelow<Quiz>(); }
+  MinigameFlow& flow() { return *game->flow; }
+};
+
+TEST_F(FlowControllerTest, AnAnswerIsHeardInOneOrderAndCountsOnce) {
+  Open(BuildQuiz);
+  const auto lifecycle = game->GetBelow<MinigameLifecycle>();
+  lifecycle->onCorrectEvent += [&] { Heard() += lifecycle->hasTaskStarted() ? "open " : "counted "; };
+  lifecycle->onCorrectEventLate += [] { Heard() += "late "; };
+  game->GetBelow<MinigameAffirmationAudio>()->OnAffirmationPlayStart +=
+      [](AffirmationType type) { Heard() += ToText(type) + " "; };
+
+  Run(.5f);
+  quiz().CorrectEvent();  // the word is still being said
+  WaitForTask();
+  EXPECT_EQ(TakeHeard(), "round task ");
+
+  quiz().ErrorEvent();
+  WaitForTask();
+  EXPECT_EQ(TakeHeard(), "FastError mended task ");
+  quiz().CloseMissErrorEvent();
+  Run(.2f);
+  quiz().CorrectEvent();
+  quiz().CorrectEvent();
+  EXPECT_EQ(TakeHeard(), "CloseMiss right counted ");
+  Run(.2f);
+  quiz().ErrorEvent();  // a second finger, during the praise
+  WaitForTask();
+  EXPECT_EQ(TakeHeard(), "CorrectedError late praised round task ");
+
+  const auto stats = Finish();
+  EXPECT_EQ(std::tuple(stats.totalCorrectCount, stats.totalCloseMissCount, stats.totalErrorCount),
+            std::tuple(1, 1, 1));
+}
+
+TEST_F(FlowControllerTest, ASequenceTellsItsLastTask) {
+  Open(BuildQuiz);
+  const auto lifecycle = game->GetBelow<MinigameLifecycle>();
+  std::vector<bool> lasts;
+  lifecycle->onCorrectEventLate += [&](bool isLast) { lasts.push_back(isLast); };
+  lifecycle->TaskSequenceStart(3);
+  for (int task = 1; task <= 4; ++task) {
+    lifecycle->TaskStart();
+    lifecycle->CorrectEvent();
+    app.Frame();
+    EXPECT_EQ(lifecycle->hasTaskSequenceStarted(), task <= 3);
+    app.Frame();
+    EXPECT_EQ(lifecycle->hasTaskSequenceStarted(), task < 3);
+  }
+  EXPECT_EQ(lasts, (std::vector{false, false, true, false}));
+}
+
+TEST_F(FlowControllerTest, EndsOnceWhateverComesInWhateverOrder) {
+  const std::function<void()> deeds[] = {
+      [&] { flow().gamePause->Push(); },
+      [&] { flow().helpScreen->Push(); },
+      [&] { quiz().StartPrompt(); },
+      [&] { quiz().CorrectEvent(); },
+      [&] { game->timer->Set(0), app.Frame(), game->timer->Set(0); },
+      [&] { quiz().SetGameEnd(); },
+  };
+  std::vector<int> order{0, 1, 2, 3, 4, 5};
+  int count = 0;
+  do {
+    if (++count % 13) continue;
+    SCOPED_TRACE(testing::PrintToString(order));
+    Open(BuildQuiz);
+    int ends = 0, lateTasks = 0;
+    flow().gameEnd->onVisit += [&] { ++ends; };
+    game->GetBelow<MinigameLifecycle>()->onTaskStart += [&] { lateTasks += ends; };
+    WaitForTask();
+    for (const int deed : std::span(order).first(5)) {
+      deeds[deed]();
+      Run(float(count % 3) / 30);
+    }
+    Run(.1f);
+    const bool isInterrupted = flow().isInterrupted();
+    Run(isInterrupted ? 3 : 0);
+    EXPECT_EQ(flow().isInterrupted(), isInterrupted);
+    flow().helpScreen->PopUntilRemoved();
+    flow().gamePause->PopUntilRemoved();
+    EXPECT_LE(Finish().totalCorrectCount, 1);
+    EXPECT_EQ(std::tuple(ends, lateTasks, stepsEnded, Time::scale()), std::tuple(1, 0, 1, 1.f));
+  } while (std::ranges::next_permutation(order).found);
+}
+
+TEST_F(FlowControllerTest, GoesOnAfterHelpAndStandsStillUntilTheLastScreenHasGone) {
+  Open(BuildQuiz);
+  WaitForTask();
+  quiz().CorrectEvent();
+  Run(.2f);
+  TakeHeard();
+  app.TellFocus(false);
+  Run(10);
+  EXPECT_EQ(TakeHeard(), "");
+  flow().helpScreen->Push();
+  Run(.2f);
+  flow().helpScreen->PopUntilRemoved();
+  Run(10);
+  EXPECT_EQ(TakeHeard(), "praised ");
+  EXPECT_TRUE(flow().gamePause->isCurrent());
+  EXPECT_GT(game->timer->timeSeconds(), 18);
+  flow().gamePause->PopUntilRemoved();
+  WaitForTask();
+  EXPECT_EQ(TakeHeard(), "round task ");
+}
+
+TEST_F(FlowControllerTest, ALateCompletionPullsNothingBack) {
+  Open(BuildQuiz);
+  WaitForTask();
+  const auto late = [&] {
+    quiz().LeaveGameStart();
+    quiz().LeaveRoundSetup();
+    quiz().LeaveRoundEnd();
+    quiz().LeavePrompt();
+    flow().titleScreen->Next();
+    Run(.2f);
+  };
+  TakeHeard();
+  late();
+  EXPECT_TRUE(flow().roundStart->isCurrent());
+
+  game->info->hasScoring = true;
+  flow().scoreScreen->onVisit += [] {};
+  quiz().SetGameEnd();
+  quiz().LeaveRoundStart();
+  quiz().StartPrompt();
+  Run(.2f);
+  late();
+  quiz().SetGameEnd();
+  quiz().CorrectEvent();
+  Run(.2f);
+  EXPECT_TRUE(flow().scoreScreen->isCurrent());
+  EXPECT_EQ(TakeHeard(), "");
+}
+
+TEST_F(FlowControllerTest, WaitsForContentOnItsWayAndEndsWithoutAny) {
+  Open([](Scene& scene) { AddGame<Quiz>(scene, 2); });
+  WaitForTask();
+  game->GetBelow<Words>()->isLate = true;
+  quiz().CorrectEvent();
+  Run(5);
+  EXPECT_EQ(TakeHeard(), "round task right praised ");
+  game->GetBelow<Words>()->isLate = false;
+  while (WaitForTask()) quiz().CorrectEvent();
+  EXPECT_EQ(TakeHeard(), "round task right praised ");
+
+  Open([](Scene& scene) { AddGame<Quiz>(scene, 0); });
+  EXPECT_FALSE(WaitForTask());
+  Finish();
+  EXPECT_EQ(TakeHeard(), "");
+}
+
+TEST_F(FlowControllerTest, TheTutorialComesOnceAndHandsOverToTheGame) {
+  Open("TestQuiz", WithTutorial);
+  Run(35);
+  EXPECT_EQ(TakeHeard(), "shown shown shown shown ");  // again for a child who does nothing
+  game->GetBelow<Lesson>()->CorrectEvent();
+  WaitForTask();
+  EXPECT_EQ(Finish().totalCorrectCount, 0);
+  EXPECT_EQ(TakeHeard(), "round task ");
+
+  Play("TestQuiz");
+  EXPECT_FALSE(FindAny<MinigameInfo>()->isOnboardingDue());
+}
+
+TEST_F(FlowControllerTest, ALinearGameEndsByItsTimeOrByAnAnswerInTheGracePeriod) {
+  for (const bool answers : {false, true}) {
+    Open([](Scene& scene) { AddGame<Race>(scene); });
+    Run(21);
+    EXPECT_TRUE(flow().gameStart->isCurrent());
+    if (answers) game->GetBelow<Race>()->CorrectEvent();
+    Run(5);
+    EXPECT_EQ(isOver(), answers);
+    Finish();
+  }
+}
+
+TEST_F(FlowControllerTest, ANarratedGamePlaysItsRoundsWithoutPraiseOrClock) {
+  Open([](Scene& scene) { AddGame<Quiz>(scene, 2, MinigameType::NarrativeMinigame); });
+  Run(40);
+  quiz().ErrorEvent();
+  Run(.5f);
+  EXPECT_EQ(TakeHeard(), "round task ");  // the decoy is being said
+  while (WaitForTask()) quiz().CorrectEvent();
+  EXPECT_EQ(TakeHeard(), "mended task right praised round task right praised ");
+  EXPECT_EQ(Finish().totalCorrectCount, 0);
+  EXPECT_EQ(stepsEnded, 1);
+}
+
+TEST_F(FlowControllerTest, AStepEndsOnceAndLeavesItsSceneToTheLesson) {
+  OpenInLesson("TestQuiz", TandrelDatabase::NonLiteracyMinigameLessonStep());
+  int reports = 0;
+  TandrelBackend::lessonSessionData->onValueChange += [&] { reports += stepsEnded == 0; };
+  flow().exit->Set();
+  flow().exit->Set();
+  quiz().SetGameEnd();
+  Run(1);
+  flow().exit->Set();
+  flow().quit->Set();
+  Run(1);
+  EXPECT_EQ(std::tuple(reports, stepsEnded, app.scenes.loaded().size()), std::tuple(1, 1, 2));
+}
+
+TEST_F(FlowControllerTest, OutsideALessonItGoesBackToWhereItCameFrom) {
+  for (const bool isBeside : {false, true}) {
+    for (const auto way : {&MinigameFlow::exit, &MinigameFlow::quit}) {
+      Play([](Scene&) {});
+      isBeside ? void(app.scenes.LoadBeside("TestQuiz")) : MinigameHandler::Play("TestQuiz");
+      Run(1);
+      (*FindAny<MinigameFlow>().*way)->Set();
+      Run(1);
+      ASSERT_EQ(app.scenes.loaded().size(), 1);
+      EXPECT_EQ(app.scenes.active()->name(), "Test");
+    }
+  }
+}
+
+TEST_F(FlowControllerTest, LogsWhatWasPlayed) {
+  AnalyticsConfig::Initialize();
+  Open(BuildQuiz, WithoutTutorial, [&] { game->Add<MinigameLiteracyAnalyticsTrigger>(); });
+  WaitForTask();
+  quiz().CorrectEvent();
+  WaitForTask();
+  flow().quit->Set();
+  Run(.1f);
+  std::string names;
+  for (const std::string& line : Split(ReadFile(folder.path + "/analytics-cloud.jsonl"), "\n")) {
+    if (!line.empty()) names += JSONNode::Parse(line)["name"].text() + " ";
+  }
+  EXPECT_EQ(names, "Minigame.Started Minigame.Read Minigame.Quit ");
+}
+
+}  // namespace Tandrel

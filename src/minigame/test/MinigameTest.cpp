@@ -1,0 +1,128 @@
+#include "minigame/test/MinigameTest.h"
+
+#include <random>
+
+#include "app-frame/audio/AudioChannel.h"
+#include "engine/input/Pointers.h"
+#include "lessons/progress/LessonPosition.h"
+#include "lessons/steps/LessonStep.h"
+#include "literacy/curriculum/LessonStep.h"
+#include "minigame/models/MinigameLifecycle.h"
+#include "minigame/models/MinigameSession.h"
+
+namespace Tandrel {
+
+void MinigameTest::Open(const std::string& scene, Tutorial tutorial, std::function<void()> setUp) {
+  Play(scene);
+  Enter(tutorial, setUp);
+}
+
+void MinigameTest::Open(void (*build)(Scene&), Tutorial tutorial, std::function<void()> setUp) {
+  Play(build);
+  Enter(tutorial, setUp);
+}
+
+void MinigameTest::OpenInLesson(const std::string& scene, const TandrelDatabase::LessonStep& step) {
+  Play([](Scene&) {});
+  TandrelBackend::LessonPosition::isLessonRunning->value(true);
+  app.scenes.LoadBeside(scene);
+  app.Frame();
+  Enter(WithoutTutorial, [&] { Lessons::lessonStepVariable->value()->SetLessonStepData(step); });
+}
+
+void MinigameTest::Enter(Tutorial tutorial, const std::function<void()>& setUp) {
+  game = FindAny<Minigame>();
+  ASSERT_TRUE(game);
+  stepsEnded = 0;
+  _reported.reset();
+  Lessons::lessonStepVariable->onValueChanged += {game, [this](Ref<Lessons::LessonStep> step) { stepsEnded += !step; }};
+  game->flow->exit->onVisit += [this] { _reported = game->GetBelow<MinigameSession>()->stats(); };
+  game->info->isOnboardingFinished(tutorial == WithoutTutorial);
+  if (setUp) setUp();
+
+  const Ref<Node> start = game->info->isOnboardingDue() ? game->flow->onBoardingStart : game->flow->gameStart;
+  EXPECT_TRUE(RunUntil([&] { return PassScreens(), start->isOnStack(); })) << "The game doesn't start";
+}
+
+void MinigameTest::PassScreens() {
+  if (!game) return;
+  const MinigameFlow& flow = *game->flow;
+  for (const Ref<Node>& screen : {flow.complexityScreen, flow.handednessScreen, flow.titleScreen,
+                                  flow.onBoardingEnd, flow.scoreScreen, flow.feedbackScreen, flow.ratingScreen}) {
+    if (screen->isCurrent()) screen->Next();
+  }
+}
+
+bool MinigameTest::RunUntil(const std::function<bool()>& condition, float seconds) {
+  for (int left = int(seconds * 60); !condition(); --left) {
+    if (left == 0) return false;
+    app.Frame();
+  }
+  return true;
+}
+
+bool MinigameTest::WaitForTask() {
+  const auto isWaitingForChild = [&] {
+    const bool isOpen =
+        game->info->type == MinigameType::NarrativeMinigame
+            ? game->flow->roundStart->isCurrent() || game->flow->onBoardingStart->isCurrent()
+            : game->GetBelow<MinigameLifecycle>()->hasTaskStarted() && !game->flow->roundPrompt->isOnStack();
+    return isOpen && !game->timer->isCompleted() && !AudioChannel::GetVOXAudioSource()->isPlaying();
+  };
+  int frames = 0;  // a voice or a prompt may follow the one before after a frame or two
+  const bool hasCome = RunUntil([&] {
+    if (isOver()) return true;
+    PassScreens();
+    frames = isWaitingForChild() ? frames + 1 : 0;
+    return frames > 4;
+  });
+  EXPECT_TRUE(hasCome) << "The game is stuck at " << game->flow->current()->object().name();
+  return hasCome && !isOver();
+}
+
+TandrelBackend::MinigameStats MinigameTest::Finish() {
+  EXPECT_TRUE(RunUntil([&] { return PassScreens(), _reported.has_value(); }, 400)) << "The game doesn't end";
+  Run(.1f);
+  return _reported.value_or(TandrelBackend::MinigameStats());
+}
+
+void MinigameTest::Press(const std::string& look) {
+  const Ref<Component> target = Pointers::Find(look);
+  ASSERT_TRUE(target) << look;
+  Pointers::Tap(*target);
+}
+
+void MinigameTest::PlayWildly(float seconds, unsigned seed) {
+  std::mt19937 random(seed);
+  const auto between = [&](float low, float high) { return std::uniform_real_distribution(low, high)(random); };
+  const auto closeAll = [&] {
+    game->flow->helpScreen->PopUntilRemoved();
+    game->flow->gamePause->PopUntilRemoved();
+  };
+  for (float played = 0; played < seconds && !isOver();) {
+    const MinigameFlow& flow = *game->flow;
+    const unsigned deed = random() % 40;
+    if (flow.isInterrupted()) {
+      if (deed < 20) closeAll();
+    } else if (deed == 0) {
+      app.TellFocus(false);
+      app.TellFocus(true);
+    } else if (deed == 1) {
+      flow.gamePause->Push();
+    } else if (deed == 2) {
+      flow.helpScreen->Push();
+    } else if (deed == 3) {
+      if (flow.roundStart->isCurrent()) flow.roundPrompt->Push();
+    } else {
+      Pointers::Tap(Vec2{between(-8, 8), between(-5, 3.5f)});  // below the bar
+    }
+    const float wait = random() % 3 ? between(0, .05f) : between(0, 1);
+    Run(wait);
+    played += wait + 1 / 30.f;
+    PassScreens();
+  }
+  Run(.1f);
+  if (game) closeAll();
+}
+
+}  // namespace Tandrel

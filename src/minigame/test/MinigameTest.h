@@ -1,0 +1,53 @@
+#pragma once
+
+#include "engine/test/TestApp.h"
+#include "lessons/progress/MinigameStats.h"
+#include "minigame/Minigame.h"
+
+namespace TandrelDatabase {
+class LessonStep;
+}
+
+namespace Tandrel {
+
+/// Plays a game as a child would, and gets past the screens that all games share.
+///
+///   Open("Fishing");
+///   while (WaitForTask()) Catch(TheRightFish());
+///   EXPECT_GT(Finish().totalCorrectCount, 5);
+class MinigameTest : public TestApp {
+ protected:
+  enum Tutorial { WithoutTutorial, WithTutorial };
+
+  /// Loads the game, and runs until it or its tutorial starts. `setUp` comes before the game's first step.
+  void Open(const std::string& scene, Tutorial tutorial = WithoutTutorial, std::function<void()> setUp = {});
+  void Open(void (*build)(Scene&), Tutorial tutorial = WithoutTutorial, std::function<void()> setUp = {});
+  /// The same beside another scene, as that step of a running lesson.
+  void OpenInLesson(const std::string& scene, const TandrelDatabase::LessonStep& step);
+
+  /// Runs frames until the condition holds; false when it doesn't within so many seconds.
+  bool RunUntil(const std::function<bool()>& condition, float seconds = 30);
+  /// Runs until a task is open and nobody speaks, past the screen that ends a tutorial. False once the game is
+  /// over; a game that gets stuck fails the test.
+  bool WaitForTask();
+  /// Lets the game come to its end without another touch, leaves it, and answers what it has reported.
+  TandrelBackend::MinigameStats Finish();
+  /// Taps what says these words, shows the picture of that name or is called so.
+  static void Press(const std::string& look);
+  /// For so many seconds, or until the game is over: taps all over the play field, asks for prompts, pauses,
+  /// opens the help and turns to other apps, in an order that the seed settles.
+  void PlayWildly(float seconds, unsigned seed);
+
+  bool isOver() const { return !game || game->flow->isOver(); }
+
+  Ref<Minigame> game;
+  int stepsEnded = 0;  ///< How often the game has told a lesson to go on.
+
+ private:
+  void Enter(Tutorial tutorial, const std::function<void()>& setUp);
+  void PassScreens();
+
+  std::optional<TandrelBackend::MinigameStats> _reported;
+};
+
+}  // namespace Tandrel
