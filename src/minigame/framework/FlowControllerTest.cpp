@@ -30,7 +30,7 @@ class Words : public MinigameContentProviderBase {
   }
 
   bool isLate = false;
-  bool isWaitingForRound() const override { return isLate; }
+  bool isLoadingRounds() const override { return isLate; }
 };
 
 class Quiz : public RoundFlowController {
@@ -151,7 +151,7 @@ TEST_F(FlowControllerTest, EndsOnceWhateverComesInWhateverOrder) {
   do {
     if (++count % 13) continue;
     SCOPED_TRACE(testing::PrintToString(order));
-    Open(BuildQuiz);
+    OpenInLesson("TestQuiz", TandrelDatabase::NonLiteracyMinigameLessonStep());
     int ends = 0, lateTasks = 0;
     flow().gameEnd->onVisit += [&] { ++ends; };
     game->GetBelow<MinigameLifecycle>()->onTaskStart += [&] { lateTasks += ends; };
@@ -222,12 +222,13 @@ TEST_F(FlowControllerTest, ALateCompletionPullsNothingBack) {
 }
 
 TEST_F(FlowControllerTest, WaitsForContentOnItsWayAndEndsWithoutAny) {
-  Open([](Scene& scene) { AddGame<Quiz>(scene, 2); });
+  Open([](Scene& scene) { AddGame<Quiz>(scene, 1); });
   WaitForTask();
   game->GetBelow<Words>()->isLate = true;
   quiz().CorrectEvent();
   Run(5);
   EXPECT_EQ(TakeHeard(), "round task right praised ");
+  game->GetBelow<Words>()->AddRound({.targets = {{MakeGameElement()}}});
   game->GetBelow<Words>()->isLate = false;
   while (WaitForTask()) quiz().CorrectEvent();
   EXPECT_EQ(TakeHeard(), "round task right praised ");

@@ -25,8 +25,9 @@ class MinigameContentProviderBase : public MinigameModule, public ILoadable {
   int roundsCount() const { return int(source()._minigameElementSet.size()); }
   /// Whether the last round has been handed out; never where more are made on demand.
   virtual bool isOutOfRounds() const { return roundIndex() >= roundsCount(); }
+  virtual bool isLoadingRounds() const { return false; }
   /// Whether the next round is still on its way: wait before asking for it.
-  virtual bool isWaitingForRound() const { return false; }
+  bool isWaitingForRound() const { return roundIndex() >= roundsCount() && isLoadingRounds(); }
 
   std::optional<RoundElements> GetRoundElements(int index);
   virtual std::optional<RoundElements> GetNextRoundElements();
