@@ -19,8 +19,7 @@ void ParameterValue::type(ParameterType value) {
 }
 
 ParameterValue::Value ParameterValue::objectValue() const {
-  return std::visit([](const auto& reference) -> Value { return reference.value(); },
-                    _reference);
+  return std::visit([](const auto& reference) -> Value { return reference.value(); }, _reference);
 }
 
 std::string ParameterValue::ToString() const {
@@ -29,7 +28,8 @@ std::string ParameterValue::ToString() const {
 
 std::string Parameters::ToString() const {
   std::string text = "Params [";
-  for (const auto& [name, value] : *this) text += Format("{0}: ({1}){2}, ", name, value.type(), value.ToString());
+  for (const auto& [name, value] : *this)
+    text += Format("{0}: ({1}){2}, ", name, value.type(), value.ToString());
   return text + "]";
 }
 

@@ -22,8 +22,8 @@ class AnalyticsServiceBase : public Asset {
   bool _isInitialized = false;
 };
 
-// Both keep their events on the device: a line of JSON for each, in a file of the data folder. A file that has
-// grown to a megabyte gets the ending ".old", and a new one is begun.
+// Both keep their events on the device: a line of JSON for each, in a file of the data folder. A file that
+// has grown to a megabyte gets the ending ".old", and a new one is begun.
 
 /// Writes "analytics-cloud.jsonl", where true and false are 1 and 0. It is ready a frame after its start, if
 /// the file can be written.

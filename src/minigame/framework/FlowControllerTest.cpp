@@ -25,7 +25,8 @@ std::string TakeHeard() { return std::exchange(Heard(), ""); }
 class Words : public MinigameContentProviderBase {
  public:
   explicit Words(int rounds = 1000) {
-    const auto word = MakeGameElement({.audio = MakeAsset<AudioClip>("Word", std::vector<float>(8000), 1, 8000)});
+    const auto word =
+        MakeGameElement({.audio = MakeAsset<AudioClip>("Word", std::vector<float>(8000), 1, 8000)});
     while (rounds-- > 0) AddRound({.targets = {{word, {word}}}});
   }
 

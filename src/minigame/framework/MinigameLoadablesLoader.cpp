@@ -23,7 +23,8 @@ Routine MinigameLoadablesLoader::Load() {
     loadingOperator->loadables.push_back(provider);
   }
   const Task<> loading = loadingOperator->LoadLoadablesAsync();
-  for (const double begun = Time::unscaledNow(); !loading.isDone() && Time::unscaledNow() - begun < patience;) {
+  for (const double begun = Time::unscaledNow();
+       !loading.isDone() && Time::unscaledNow() - begun < patience;) {
     co_await NextFrame();
   }
   if (!loading.isDone()) {

@@ -12,8 +12,8 @@ class MinigameHandler : public MinigameModule {
 
   void ReloadMinigame();
   void LoadLearnerDashboardScene();
-  /// For a game outside a lesson. One that was loaded beside another scene unloads itself; one that nobody has
-  /// sent for leads to the dashboard.
+  /// For a game outside a lesson. One that was loaded beside another scene unloads itself; one that nobody
+  /// has sent for leads to the dashboard.
   void GoBack();
 
  private:

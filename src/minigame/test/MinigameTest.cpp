@@ -35,7 +35,8 @@ void MinigameTest::Enter(Tutorial tutorial, const std::function<void()>& setUp) 
   ASSERT_TRUE(game);
   stepsEnded = 0;
   _reported.reset();
-  Lessons::lessonStepVariable->onValueChanged += {game, [this](Ref<Lessons::LessonStep> step) { stepsEnded += !step; }};
+  Lessons::lessonStepVariable->onValueChanged +=
+      {game, [this](Ref<Lessons::LessonStep> step) { stepsEnded += !step; }};
   game->flow->exit->onVisit += [this] { _reported = game->GetBelow<MinigameSession>()->stats(); };
   game->info->isOnboardingFinished(tutorial == WithoutTutorial);
   if (setUp) setUp();
@@ -47,8 +48,9 @@ void MinigameTest::Enter(Tutorial tutorial, const std::function<void()>& setUp) 
 void MinigameTest::PassScreens() {
   if (!game) return;
   const MinigameFlow& flow = *game->flow;
-  for (const Ref<Node>& screen : {flow.complexityScreen, flow.handednessScreen, flow.titleScreen,
-                                  flow.onBoardingEnd, flow.scoreScreen, flow.feedbackScreen, flow.ratingScreen}) {
+  for (const Ref<Node>& screen :
+       {flow.complexityScreen, flow.handednessScreen, flow.titleScreen, flow.onBoardingEnd, flow.scoreScreen,
+        flow.feedbackScreen, flow.ratingScreen}) {
     if (screen->isCurrent()) screen->Next();
   }
 }
@@ -94,7 +96,9 @@ void MinigameTest::Press(const std::string& look) {
 
 void MinigameTest::PlayWildly(float seconds, unsigned seed) {
   std::mt19937 random(seed);
-  const auto between = [&](float low, float high) { return std::uniform_real_distribution(low, high)(random); };
+  const auto between = [&](float low, float high) {
+    return std::uniform_real_distribution(low, high)(random);
+  };
   const auto closeAll = [&] {
     game->flow->helpScreen->PopUntilRemoved();
     game->flow->gamePause->PopUntilRemoved();

@@ -27,8 +27,8 @@ class MinigameTest : public TestApp {
 
   /// Runs frames until the condition holds; false when it doesn't within so many seconds.
   bool RunUntil(const std::function<bool()>& condition, float seconds = 30);
-  /// Runs until a task is open and nobody speaks, past the screen that ends a tutorial. False once the game is
-  /// over; a game that gets stuck fails the test.
+  /// Runs until a task is open and nobody speaks, past the screen that ends a tutorial. False once the game
+  /// is over; a game that gets stuck fails the test.
   bool WaitForTask();
   /// Lets the game come to its end without another touch, leaves it, and answers what it has reported.
   TandrelBackend::MinigameStats Finish();

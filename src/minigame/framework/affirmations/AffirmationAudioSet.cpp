@@ -11,7 +11,8 @@ namespace {
 class NumberedLines : public VOXAudioEvent {
   void Play(const Ref<AudioSource>& audioSource) override {
     const auto next = [this] { return name() + "." + ToText(clips.size() + 1); };
-    while (const auto clip = TryFindClip(Localize(next(), LocalizationType::NonLocalizedFallback))) clips.push_back(clip);
+    while (const auto clip = TryFindClip(Localize(next(), LocalizationType::NonLocalizedFallback)))
+      clips.push_back(clip);
     audioSelector = randomClip;
     VOXAudioEvent::Play(audioSource);
   }

@@ -7,7 +7,8 @@
 
 namespace Tandrel {
 
-/// The words for each kind of affirmation. A game with a few words of its own names the usual set as fallback.
+/// The words for each kind of affirmation. A game with a few words of its own names the usual set as
+/// fallback.
 class AffirmationAudioSet : public Asset {
  public:
   std::map<AffirmationType, Ref<VOXAudioEvent>> lines;

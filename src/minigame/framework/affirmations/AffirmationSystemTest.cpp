@@ -13,7 +13,8 @@ TEST_F(AffirmationSystemTest, ChoosesByTheAnswerAndWhatWentBefore) {
   const std::pair<std::string, std::string> cases[] = {
       {"gcsr", "MinigameStart MediumKey LowKey HighKey"},
       {"ecmct", "SlowError CorrectedError CloseMiss CorrectedError TimeOut"},
-      {"ffffefcf", "FastError FastError MultipleError MultipleError SlowError FastError CorrectedError FastError"},
+      {"ffffefcf",
+       "FastError FastError MultipleError MultipleError SlowError FastError CorrectedError FastError"},
       {"c6cccccc2cc",
        "MinigameStart MediumKey MediumKey LongTaskUplift LongTaskUplift LongTaskUplift FirstTaskConclusion "
        "MediumKey TaskConclusion"},
