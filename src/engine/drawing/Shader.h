@@ -5,7 +5,7 @@
 namespace Engine {
 
 /// The programs that colour pixels, one for each way of drawing.
-enum class Ink { Fill, Shape, Picture, Letter, Cutout };
+enum class Ink { Fill, Shape, Picture, Letter, Cutout, Shade };
 
 class Shader {
  public:
@@ -15,9 +15,10 @@ class Shader {
 
   /// The order in which a vertex hands these over.
   static constexpr int position = 0, local = 1, color = 2, border = 3, shape = 4, mode = 5;
+  static constexpr int mostHoles = 32;
 
   const unsigned program;
-  const int view, maskPlaces, maskShapes;
+  const int view, maskPlaces, maskShapes, holeCount, holePlaces, holeShapes;
 };
 
 }  // namespace Engine

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "minigame/framework/MinigameModule.h"
+#include "minigame/ui/tutorial/TutorialHandController.h"
+
+namespace Tandrel {
+
+/// Helps a child who is stuck with a hand in the play field, which is seen only while it shows something.
+class MinigameGuide : public MinigameModule {
+ public:
+  const Ref<TutorialHandController> helperHand = Add<TutorialHandController>();
+  Vec3 helperHandOffset;  ///< From a target that it points at.
+  bool isHideHelperHandOnStart = true;
+
+  /// Without a duration it takes the hand's own.
+  void StartDrag(std::vector<Vec3> targetPositions, bool shouldLoop = true);
+  void StartDrag(std::vector<Vec3> targetPositions, float totalDuration, bool shouldLoop = true);
+  void StopDrag();
+  /// Each frame counts as one physics step of the duration.
+  void StartPointTarget(const Ref<SceneObject>& target, float duration);
+  void StopPointTarget();
+  void ShowHelperHand() { helperHand->SetActive(true); }
+  void HideHelperHand() { helperHand->SetActive(false); }
+
+ private:
+  void OnFirstFrame() override;
+  Routine PointAt(Ref<SceneObject> target, float duration);
+
+  RoutineHandle _pointing;
+};
+
+}  // namespace Tandrel

@@ -1,0 +1,47 @@
+#include "minigame/ui/input/DiskMechanic.h"
+
+namespace Tandrel {
+
+void DiskMechanic::OnEnableModule() {
+  for (const auto& [side, disk] : _disks->orientationLookup) {
+    const auto found = _lollipops->orientationLookup.find(side);
+    if (!disk || found == _lollipops->orientationLookup.end() || !found->second) continue;
+    const Pair pair = _pairs.emplace_back(side, disk, found->second);
+    Listen(disk->onExecute, [=, this](Pointer& finger) { Grab(pair, finger); });
+    Listen(disk->onUp, [=, this](Pointer& finger) { End(pair, finger, true); });
+    Listen(disk->onCutOff, [=, this](Pointer& finger) { End(pair, finger, false); });
+  }
+}
+
+void DiskMechanic::OnDisableModule() {
+  for (const Pair& pair : std::exchange(_pairs, {})) {
+    if (_aiming.erase(pair.side) && pair.lollipop) pair.lollipop->MoveOffscreen();
+  }
+}
+
+void DiskMechanic::OnFrame() {
+  for (const Pair& pair : std::vector(_pairs)) {
+    if (!_aiming.contains(pair.side)) continue;
+    pair.lollipop->MoveTo(pair.disk->pointer()->worldPosition());
+    OnAim(*pair.lollipop, pair.side);
+  }
+}
+
+void DiskMechanic::Grab(const Pair& pair, Pointer& finger) {
+  if (pair.disk->pointer() != finger || !_aiming.insert(pair.side).second) return;
+  pair.lollipop->MoveTo(finger.worldPosition());
+  OnGrab(*pair.lollipop, pair.side);
+}
+
+void DiskMechanic::End(const Pair& pair, Pointer& finger, bool isRelease) {
+  if (!_aiming.erase(pair.side)) return;
+  Guard("DiskMechanic", [&] {
+    if (!isRelease) return OnCancel(*pair.lollipop, pair.side);
+    pair.lollipop->MoveTo(finger.worldPosition());
+    OnRelease(*pair.lollipop, pair.side);
+  });
+  pair.lollipop->MoveOffscreen();
+  pair.disk->CancelAction();
+}
+
+}  // namespace Tandrel

@@ -1,0 +1,20 @@
+#include "minigame/ui/input/DiskMechanics.h"
+
+namespace Tandrel {
+
+void DiskFinderMechanic::OnRelease(LollipopUI& lollipop, InputOrientation) {
+  _spyglass->value()->Find(lollipop.reticleWorldPosition());
+}
+
+void DiskShooterMechanic::OnRelease(LollipopUI& lollipop, InputOrientation) {
+  const Ref<GunMuzzle> muzzle = _gun->Get<GunMuzzle>();
+  const Ref<SceneObject> point = muzzle ? muzzle->GetNextPoint() : nullptr;
+  const Vec3 start = point ? point->position() : lollipop.reticleWorldPosition();
+  if (lollipop.hits().empty()) {
+    _gun->value()->Fire(start, lollipop.ray().GetPoint(1000));
+  } else {
+    _gun->value()->Fire(start, lollipop.hits().front().collider->object(), true);
+  }
+}
+
+}  // namespace Tandrel

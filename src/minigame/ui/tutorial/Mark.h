@@ -1,0 +1,39 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/core/Component.h"
+#include "foundation/Names.h"
+
+namespace Tandrel {
+
+/// What a tutorial shows: the middle of a thing, wherever it goes, in the play field or on a canvas; or a
+/// place.
+class Mark {
+ public:
+  Mark(const Ref<SceneObject>& thing) : _thing(thing), _isThing(true) {}
+  template <std::derived_from<Component> T>
+  Mark(const Ref<T>& thing) : Mark(thing ? Ref<SceneObject>(thing->object()) : nullptr) {}
+  /// From the middle of the screen, in a canvas's units.
+  static Mark OnCanvas(Vec2 place) { return Mark().Shifted(place); }
+  static Mark InWorld(Vec3 place);
+
+  /// The same, further by so many of a canvas's units.
+  Mark Shifted(Vec2 offset) const;
+
+  const Ref<SceneObject>& thing() const { return _thing; }
+  /// Where it is now, as `OnCanvas` counts; nothing once the thing is gone.
+  std::optional<Vec2> place() const;
+  /// How large the thing is seen with all its parts, in a canvas's units; 0 for a place.
+  Vec2 size() const;
+
+ private:
+  Mark() = default;
+
+  Ref<SceneObject> _thing;
+  bool _isThing = false;
+  std::optional<Vec3> _inWorld;
+  Vec2 _offset;
+};
+
+}  // namespace Tandrel

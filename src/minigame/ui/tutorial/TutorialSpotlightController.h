@@ -1,0 +1,44 @@
+#pragma once
+
+#include "minigame/ui/tutorial/Mark.h"
+
+namespace Engine {
+class Hole;
+}
+
+namespace Tandrel {
+
+/// Opens spotlights in a dusk of its own, and closes them. It belongs over the whole of a canvas.
+class TutorialSpotlightController : public Component {
+ public:
+  /// Raised once for each spotlight, when it has its new size.
+  using Completion = Event<TutorialSpotlightController&>;
+
+  TutorialSpotlightController();
+
+  Easing scaleEasing = EaseType::EaseOutCubic;
+  float scaleDuration = .5f;
+
+  Ref<Hole> Show(const Mark& place, Vec2 size, Completion onComplete = {});
+  /// Opens one anew.
+  void Reopen(const Ref<Hole>& spotlight, Vec2 size, Completion onComplete = {});
+  /// Opens one at each place; these are the ones that `Hide` closes.
+  void ShowAll(const std::vector<Mark>& places, Vec2 size, Completion onComplete = {});
+  void Hide(Completion onComplete = {});
+  /// Leaves them all at the size that they have.
+  void Stop();
+  bool isPlaying() const;
+
+ private:
+  void StartResize(const Ref<Hole>& spotlight, Vec2 size, Completion onComplete);
+  Routine Resize(Ref<Hole> spotlight, Vec2 size, Completion onComplete);
+
+  struct Resizing {
+    Ref<Hole> spotlight;
+    RoutineHandle routine;
+  };
+  std::vector<Ref<Hole>> _spotlights;
+  std::vector<Resizing> _resizings;
+};
+
+}  // namespace Tandrel
