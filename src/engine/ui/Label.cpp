@@ -52,9 +52,11 @@ void Label::Fit() {
 }
 
 void Label::LayoutNow() {
-  LayOutCanvases();
-  const bool isLaidOut = object().isOnCanvas() && object().activeInHierarchy();
-  if (!isLaidOut) object().bounds = WantedArea();
+  if (object().isOnCanvas() && object().activeInHierarchy()) {
+    LayOutCanvases();
+  } else {
+    object().bounds = WantedArea();
+  }
 }
 
 TextStyle Label::LocalStyle() const {

@@ -1,0 +1,75 @@
+#pragma once
+
+#include <any>
+#include <deque>
+
+#include "engine/core/Asset.h"
+#include "engine/core/Component.h"
+#include "foundation/web/WebRequestError.h"
+
+namespace Zelmor {
+
+/// Keeps what a successful answer carries, such as a session or a learner, in the app's state.
+class APISuccessResponseProcessor : public Asset {
+ public:
+  virtual void ProcessAPISuccessResponse(const std::any& response) = 0;
+};
+
+/// Gets the responses of the APICallHandler on its object.
+class APISuccessHandler : public Component {
+ public:
+  virtual void ProcessAPISuccess(const std::any& response) = 0;
+};
+
+class DefaultAPISuccessHandler : public APISuccessHandler {
+ public:
+  Ref<APISuccessResponseProcessor> successProcessor;  ///< May be left out.
+  Event<> onAPICallSuccess;                           ///< After the processor.
+
+  void ProcessAPISuccess(const std::any& response) override;
+};
+
+/// Gets the errors of the APICallHandler on its object and tells them apart.
+class APIErrorHandler : public Component {
+ public:
+  Event<std::string> onAPICallNetworkError, onAPICallExceptionError;
+
+  void ProcessAPIError(const WebRequestError& error);
+
+ protected:
+  virtual void ProcessAPIServerError(const std::string& errorMessage) = 0;
+};
+
+class DefaultAPIErrorHandler : public APIErrorHandler {
+ public:
+  Event<std::string> onAPICallServerError;
+
+ protected:
+  void ProcessAPIServerError(const std::string& errorMessage) override { onAPICallServerError(errorMessage); }
+};
+
+/// Shows what the server has against a form at the first field that it concerns.
+///
+///   errors->AddField("email").onValidationFailure += {email, &Field::Error};
+class FormValidationAPIErrorHandler : public APIErrorHandler {
+ public:
+  struct FieldValidation {
+    std::string fieldKey;  ///< What the server calls the field.
+    Event<> onValidationSuccess;
+    Event<std::string> onValidationFailure;
+  };
+
+  /// Also for whatever concerns none of the fields.
+  Event<std::string> onNonFieldError;
+
+  /// Fields are checked in the order in which they were added.
+  FieldValidation& AddField(std::string fieldKey);
+
+ protected:
+  void ProcessAPIServerError(const std::string& errorMessage) override;
+
+ private:
+  std::deque<FieldValidation> _fieldValidations;
+};
+
+}  // namespace Zelmor
