@@ -36,6 +36,7 @@ TEST_F(SoundFriendsTest, AMissingOrRepeatedRecordingShiftsNoOther) {
   std::vector<int> steps;
   audios->progress = [&](int step, int) { steps.push_back(step); };
   Await(audios->LoadAsync());
+  EXPECT_EQ(TakeErrors(), 1);
   EXPECT_EQ(steps, (std::vector{1, 2, 3}));
   EXPECT_FALSE(audios->GetAudioClip(LetterKey::A));
   EXPECT_EQ(audios->GetAudioClip(LetterKey::C)->name(), "letternames.c.1.en-GB");

@@ -5,14 +5,14 @@
 namespace Zelmor {
 
 Ref<AudioClip> EnumAudioDirectoryBase::ClipOf(const AssetKey& assetKey) {
-  return FindClip(Localize(assetKey, LocalizationType::NonLocalizedFallback));
+  return TryFindClip(Localize(assetKey, LocalizationType::NonLocalizedFallback));
 }
 
 Task<> EnumAudioDirectoryBase::LoadAsync() {
   const std::vector<AssetKey> assetKeys = valueMapping();
   int loaded = 0;
   for (const AssetKey& assetKey : assetKeys) {
-    if (!ClipOf(assetKey)) Log::Warning(name() + " lacks the recording " + assetKey.ToString());
+    if (!ClipOf(assetKey)) Log::Error("There is no recording " + assetKey.ToString());
     if (progress) progress(++loaded, int(assetKeys.size()));
   }
   co_return;

@@ -1,0 +1,66 @@
+#include "app/gallery/Gallery.h"
+#include "engine/data/Text.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/TextField.h"
+#include "engine/ui/Toggle.h"
+#include "literacy/lumaglyph/DelayedLumaglyph.h"
+#include "literacy/lumaglyph/LumaglyphDebugTool.h"
+#include "literacy/lumaglyph/LumaglyphLayoutContainer.h"
+#include "literacy/lumaglyph/SayOnTouch.h"
+#include "literacy/words/Words.h"
+
+using namespace Tandrel;
+
+namespace {
+
+/// A word of the app's list, or one written with its sounds; of any other, nobody knows the sounds.
+GPCText Pronounce(const std::string& word) {
+  if (const GameWord* known = Words().Find(ToLower(word))) return known->pronunciation;
+  if (word.find('-') != word.npos) return GPCText::Parse(word);
+  std::vector<GPC> letters;
+  for (const char32_t letter : CodePoints(word))
+    letters.push_back({ToUTF8({&letter, 1}), PhonemeKey::MISSING});
+  return letters;
+}
+
+Ref<Lumaglyph> AddSample(Builder& grid, const std::string& caption) {
+  TextStyle fitting = Theme::reading;
+  fitting.size = 120;
+  fitting.leastSize = Theme::caption.size;
+  const auto cell = grid.Add<Column>(0.f);
+  const auto sample = cell->Size(440, 220).Add<LumaglyphLayoutContainer>(GPCText(), fitting)->lumaglyph;
+  sample->Attach<SayOnTouch>();
+  sample->Attach<LumaglyphDebugTool>()->enabled(false);
+  cell->Add<Label>(caption, Theme::caption);
+  return sample;
+}
+
+}  // namespace
+
+GALLERY_PAGE(Cues, "sound-s") {
+  const Ref<Column> card = page.Card("Words that show their sounds");
+  const Ref<Grid> grid = card->Add<Grid>(3);
+  AddSample(*grid, "Words");
+  AddSample(*grid, "Letter")->drawMode = LumaglyphDrawModes::letter;
+  AddSample(*grid, "Paragraph")->drawMode = LumaglyphDrawModes::paragraph;
+  AddSample(*grid, "Cues only")->modifier = LumaglyphModifiers::cuesOnly;
+  AddSample(*grid, "Asterisks")->modifier = LumaglyphModifiers::asterisks;
+  const auto delayed = AddSample(*grid, "Delayed")->Attach<DelayedLumaglyph>();
+
+  const auto show = [=](const std::string& text) {
+    std::vector<GPCText> words;
+    for (const std::string& word : Split(Trim(text), " ")) words.push_back(Pronounce(word));
+    for (const auto& sample : grid->GetAllBelow<Lumaglyph>())
+      sample->gPCText(GPCText::Join(GPC::space, words));
+    delayed->Play();
+  };
+  const Ref<Row> controls = card->Add<Row>();
+  const Ref<TextField> field = controls->Add<TextField>("A word, or its sounds: sh-sh/i-i1/p-p");
+  field->text("ship");
+  field->onValueChanged += {grid, show};
+  show(field->text());
+  controls->Add<Toggle>("Rectangles")->onValueChanged +=
+      {grid, [=](bool isOn) {
+         for (const auto& tool : grid->GetAllBelow<LumaglyphDebugTool>()) tool->enabled(isOn);
+       }};
+}

@@ -1,0 +1,133 @@
+#pragma once
+
+#include <deque>
+
+#include "engine/ui/Label.h"
+#include "engine/ui/Theme.h"
+#include "literacy/lumaglyph/LumaglyphDrawMode.h"
+#include "literacy/lumaglyph/LumaglyphGPC.h"
+#include "literacy/lumaglyph/LumaglyphModifier.h"
+#include "literacy/phonics/GPCTextObject.h"
+
+namespace Zelmor {
+
+class LumaglyphCharacterSet;
+
+/// A label, on a canvas or in the play field, whose words show their sounds: above each grapheme stands the
+/// friend who makes it. It notices what has changed and draws anew late in the frame; `Refresh` does so at
+/// once.
+///
+///   card->Add<Lumaglyph>("sh-sh/i-i1/p-p");
+///   word->gpcTextObject(element->gPCText);
+///
+/// Its letters are centred as a label's are. A LumaglyphLayoutContainer centres letters and cues together.
+class Lumaglyph : public Label {
+ public:
+  Lumaglyph(GPCText words, const TextStyle& style, Align align = Align::Centre);
+  explicit Lumaglyph(GPCText words = {}, float letterSize = Theme::reading.size);
+  explicit Lumaglyph(std::string_view gpcs, float letterSize = Theme::reading.size)
+      : Lumaglyph(GPCText::Parse(gpcs), letterSize) {}
+
+  /// At first the sound friends, above words, with everything shown. Without one of the three it draws no
+  /// cues.
+  Ref<LumaglyphCharacterSet> characterSet;
+  Ref<LumaglyphDrawMode> drawMode = LumaglyphDrawModes::words;
+  Ref<LumaglyphModifier> modifier = LumaglyphModifiers::visible;
+  /// Between letters and cues, in units of the play field.
+  float phonemeContainerSpacingFactor = .09f;
+  /// A cue's picture is scaled by this factor and the width of this letter.
+  float phonemeContainerScaleFactor = .34f;
+  char32_t phonemeContainerScaleBaseCharacter = 'a';
+  /// Letters that sound together and silent ones get colours of their own.
+  bool coloursGraphemes = true;
+
+  Event<> onRefresh;
+
+  /// What it shows. While that is empty and it has no object, it shows the label's `text`.
+  const GPCText& gPCText() const { return _gpcTextObject ? _gpcTextObject->gPCText : _gPCText; }
+  void gPCText(GPCText value);
+  /// It follows what the object holds, and keeps showing the last of it when the object has gone.
+  const Ref<GPCTextObject>& gpcTextObject() const { return _gpcTextObject; }
+  void gpcTextObject(const Ref<GPCTextObject>& value);
+  /// The whole text at the last refresh, of which a draw mode may show less.
+  const std::string& rawText() const { return _rawText; }
+
+  // These reach the cues at once.
+  Color phonemeContainerColor() const { return _phonemeColor; }
+  void phonemeContainerColor(Color value);
+  float phonemeContainerAlpha() const { return _phonemeAlpha; }
+  void phonemeContainerAlpha(float value);
+  /// Of letters and cues alike.
+  void SetColor(Color value);
+  void SetAlpha(float value);
+
+  /// In the order of the text, as of the last refresh. A refresh undoes what was hidden or coloured by hand.
+  std::deque<LumaglyphGPC>& gpcs() { return _gpcs; }
+  const std::deque<LumaglyphGPC>& gpcs() const { return _gpcs; }
+  /// All of them together, in its own coordinates and in the world; zero when there are none.
+  Rect place() const;
+  Rect worldRect() const;
+  float phonemeContainerScale() const {
+    return _baseWidth * fontSize() * unit() * phonemeContainerScaleFactor;
+  }
+  float phonemeContainerSpacing() const;
+  /// The room that each line has for its cues.
+  float phonemeRowHeight() const { return _phonemeRow * fontSize() * unit(); }
+
+  bool canDraw() const { return characterSet && drawMode && modifier; }
+  bool isDrawn() const { return _isDrawn; }
+  bool isDirty() const;
+  void SetDirtyFlag() { _isDirty = true; }
+  void Refresh();
+  /// Leaves the plain text.
+  void Cleanup();
+
+  // For draw modes, modifiers and elements.
+  void ResizeGPCList(size_t count);
+  Ref<LumaglyphPhoneme> AddPhoneme();
+  PictureRef PoseOf(PhonemeKey key) const;
+  /// Draws that character in the place of every one of the text, until the next refresh.
+  void DisguiseAs(char32_t character);
+
+  bool Arrange() override;
+  void Draw(Painter& painter) const override;
+
+ private:
+  /// All that the drawing depends on, apart from the text.
+  struct Settings {
+    ObjectId characterSet, drawMode, modifier;
+    uint32_t drawModeVersion, modifierVersion;
+    float spacing, scale;
+    char32_t baseCharacter;
+    bool coloursGraphemes;
+    bool operator==(const Settings&) const = default;
+  };
+
+  void OnEnabled() override { Refresh(); }
+  void OnLateFrame() override;
+  void OnDisabled() override { Cleanup(); }
+
+  Settings settings() const;
+  bool hasOtherContent() const;
+  void UpdateTextContent();
+  void MakeRoomForPhonemes();
+  void ColourGraphemes();
+  void UpdatePhonemeValues();
+
+  Ref<GPCTextObject> _gpcTextObject;
+  GPCText _gPCText;
+  std::string _rawText, _shownText;
+  Color _phonemeColor = white;
+  float _phonemeAlpha = 1;
+  std::deque<LumaglyphGPC> _gpcs;
+  Ref<SceneObject> _phonemes;
+  std::pair<Layer, int> _phonemeOrder;
+  mutable std::optional<TextLayout> _disguise;
+
+  float _baseWidth = 0, _phonemeRow = 0, _lineHeight = 0;  // in font sizes
+  Settings _drawnWith{};
+  uint32_t _drawnVersion = 0;
+  bool _isDirty = true, _isDrawn = false;
+};
+
+}  // namespace Zelmor

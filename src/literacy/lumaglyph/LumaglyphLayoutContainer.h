@@ -1,0 +1,28 @@
+#pragma once
+
+#include "literacy/lumaglyph/Lumaglyph.h"
+
+namespace Zelmor {
+
+/// Holds a Lumaglyph so that letters and cues together stand in its middle, whatever the text. On a canvas it
+/// asks for the room of both. It takes the Lumaglyph's own arguments.
+///
+///   card->Add<LumaglyphLayoutContainer>("sh-sh/i-i1/p-p")->lumaglyph->order = 1;
+class LumaglyphLayoutContainer : public Visual {
+ public:
+  template <class... Args>
+  explicit LumaglyphLayoutContainer(Args&&... args) : lumaglyph(Add<Lumaglyph>(std::forward<Args>(args)...)) {
+    takesTouch = false;
+    lumaglyph->onRefresh += {this, &LumaglyphLayoutContainer::PositionElement};
+  }
+
+  const Ref<Lumaglyph> lumaglyph;
+
+  Vec2 Measure(float width) const override;
+  bool Arrange() override;
+
+ private:
+  void PositionElement();
+};
+
+}  // namespace Zelmor

@@ -1,0 +1,48 @@
+#include "literacy/lumaglyph/SayOnTouch.h"
+
+#include "app-frame/audio/AudioChannel.h"
+#include "literacy/characters/LumaglyphCharacterSet.h"
+
+namespace Zelmor {
+
+static constexpr float hopSeconds = .45f;
+static const AssetOf<RuntimeVOXAudioEvent> voice("Sounding out");
+
+static void Hop(Ref<LumaglyphPhoneme> cue) {
+  const auto step = [cue](float share) {
+    const Rect place = cue->place();
+    cue->object().localPosition(place.Centre() + Vec2{0, place.Height() * .55f * std::sin(share * pi)});
+  };
+  cue->Animate({.seconds = hopSeconds, .step = step, .aspect = Aspect::Place});
+}
+
+void SayOnTouch::OnPointerClick(Pointer& pointer) {
+  const Vec2 point = object().FromWorld(pointer.worldPosition()).xy();
+  const float reach = _words->lumaglyph->phonemeContainerSpacing();
+  const auto isTouched = [&](const Ref<LumaglyphGPC>& gpc) {
+    return gpc->place().Grown(reach).Contains(point);
+  };
+  _words->ExtractWords();
+  for (const LumaglyphWord& word : _words->lumaglyphWords) {
+    if (std::ranges::none_of(word.gpcList, isTouched)) continue;
+    if (_sounding) _sounding->Stop();
+    _sounding = StartRoutine(SoundOut(word));
+    return;
+  }
+}
+
+Routine SayOnTouch::SoundOut(LumaglyphWord word) {
+  const std::string text = _words->lumaglyph->rawText();
+  std::vector<Ref<LumaglyphPhoneme>> cues;
+  for (const auto& gpc : word.gpcList) cues.insert(cues.end(), gpc->phonemes.begin(), gpc->phonemes.end());
+  for (const Ref<LumaglyphPhoneme>& cue : cues) {
+    if (!cue || _words->lumaglyph->rawText() != text) co_return;
+    if (!cue->isPhonemeKeyValid()) continue;
+    const Ref<AudioClip> sound = _words->lumaglyph->characterSet->Item(cue->phonemeKey()).soundAudio;
+    if (sound) AudioChannel::Play(voice, sound);
+    Hop(cue);
+    co_await Seconds(std::max(hopSeconds, sound ? sound->length() : 0));
+  }
+}
+
+}  // namespace Zelmor

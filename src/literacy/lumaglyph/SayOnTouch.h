@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/input/Pointer.h"
+#include "literacy/lumaglyph/LumaglyphWordExtractor.h"
+
+namespace Zelmor {
+
+/// For the Lumaglyph on its object: touch one of its words, and its friends hop one after the other, each
+/// with its sound.
+class SayOnTouch : public Component, public IPointerHandler {
+ private:
+  void OnPointerClick(Pointer& pointer) override;
+  Routine SoundOut(LumaglyphWord word);
+
+  Ref<LumaglyphWordExtractor> _words = GetOrAttach<LumaglyphWordExtractor>();
+  RoutineHandle _sounding;
+};
+
+}  // namespace Zelmor
