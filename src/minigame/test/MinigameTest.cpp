@@ -83,7 +83,12 @@ bool MinigameTest::WaitForTask() {
 }
 
 TandrelBackend::MinigameStats MinigameTest::Finish() {
-  EXPECT_TRUE(RunUntil([&] { return PassScreens(), _reported.has_value(); }, 400)) << "The game doesn't end";
+  const auto hasReported = [&] {
+    PassScreens();
+    if (game && game->flow->helpScreen->isCurrent()) game->flow->helpScreen->PopUntilRemoved();
+    return _reported.has_value();
+  };
+  EXPECT_TRUE(RunUntil(hasReported, 400)) << "The game doesn't end";
   Run(.1f);
   return _reported.value_or(TandrelBackend::MinigameStats());
 }
