@@ -4,6 +4,7 @@
 #include "minigame/models/MinigameInfo.h"
 #include "minigame/models/MinigameTimerWithGracePeriod.h"
 #include "minigame/ui/MinigameAffirmationAudio.h"
+#include "minigame/ui/input/MinigameInputUI.h"
 
 namespace Tandrel {
 
@@ -13,6 +14,8 @@ Detector::MinigameInputStruggleDetector() = default;
 
 void Detector::OnEnableModule() {
   FollowFlow();
+  FollowLinearFlow();
+  if (_diskUI) FollowDisks();
   if (_timer) {
     Listen(_timer->onTimeout, [this] {
       Resetup();
@@ -38,23 +41,33 @@ void Detector::FollowFlow() {
   Listen(_flow->roundPrompt->onResume, restartIfRead);
   Listen(_flow->roundPrompt->onSuspend, &Detector::Stop);
 
-  const auto restartIfLinear = [this] {
-    if (_flow->type == MinigameFlow::Type::Linear) Restart();
-  };
-  Listen(_flow->gameStart->onVisit, restartIfLinear);
-  Listen(_flow->gameStart->onResume, restartIfLinear);
-  Listen(_flow->gameStart->onSuspend, &Detector::Stop);
-  Listen(_flow->gameStart->onLeave, &Detector::Stop);
-  FollowRounds();
-}
-
-void Detector::FollowRounds() {
   Listen(_flow->roundSetup->onVisit, &Detector::Restart);
   Listen(_flow->roundStart->onResume, [this] {
     if (!_isInputActive) Restart();
   });
   Listen(_flow->roundStart->onSuspend, &Detector::Stop);
   Listen(_flow->roundStart->onLeave, &Detector::Stop);
+}
+
+void Detector::FollowLinearFlow() {
+  const auto ifLinear = [this](void (Detector::*step)()) {
+    return [=, this] {
+      if (_flow->type == MinigameFlow::Type::Linear) (this->*step)();
+    };
+  };
+  Listen(_flow->gameStart->onVisit, ifLinear(&Detector::Restart));
+  Listen(_flow->gameStart->onResume, ifLinear(&Detector::Restart));
+  Listen(_flow->gameStart->onSuspend, ifLinear(&Detector::Stop));
+  Listen(_flow->gameStart->onLeave, ifLinear(&Detector::Stop));
+}
+
+void Detector::FollowDisks() {
+  Listen(_diskUI->onDown, [this] {
+    ReportInput();
+    Stop();
+  });
+  Listen(_diskUI->onUp, &Detector::Restart);
+  Listen(_diskUI->onCutOff, &Detector::Resetup);  // whatever has cut the hold off says when to count again
 }
 
 void Detector::OnPhysicsStep() {

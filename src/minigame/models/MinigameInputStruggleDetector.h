@@ -7,6 +7,7 @@ namespace Tandrel {
 
 class MinigameAffirmationAudio;
 class MinigameInfo;
+class MinigameInputDiskUI;
 class MinigameTimerWithGracePeriod;
 
 /// Notices a child who is expected to act and doesn't. It follows the flow, the praise and the disks by
@@ -32,7 +33,8 @@ class MinigameInputStruggleDetector : public MinigameModule {
   void OnEnableModule() override;
   void OnPhysicsStep() override;
   void FollowFlow();
-  void FollowRounds();
+  void FollowLinearFlow();
+  void FollowDisks();
   void Stop() { _isActive = false; }
   void Restart();
 
@@ -40,6 +42,7 @@ class MinigameInputStruggleDetector : public MinigameModule {
   Needs<MinigameInfo> _info{*this};
   Needs<MinigameTimerWithGracePeriod> _timer{*this, Optional};
   Needs<MinigameAffirmationAudio> _affirmationAudio{*this, Optional};
+  Needs<MinigameInputDiskUI> _diskUI{*this, Optional};
   bool _isActive = false, _isInputActive = false;
   float _inputTimer = 0;
 };

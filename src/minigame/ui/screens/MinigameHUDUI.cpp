@@ -1,0 +1,77 @@
+#include "minigame/ui/screens/MinigameHUDUI.h"
+
+#include "app-frame/audio/AudioChannel.h"
+#include "minigame/ui/GameBar.h"
+
+namespace Tandrel {
+
+MinigameHUDUI::MinigameHUDUI() {
+  const GameBar bar(*this);
+  _pause.button = bar.pause;
+  _prompt.button = bar.prompt;
+  _help.button = bar.help;
+}
+
+void MinigameHUDUI::HUDButton::Set(bool HUDButton::* flag, bool value) {
+  this->*flag = value;
+  button->interactable(isActive && isInteractable);
+}
+
+void MinigameHUDUI::OnEnableModule() {
+  Listen(_pause.button->onClicked, [this] { flow->gamePause->Push(); });
+  Listen(_help.button->onClicked, [this] { flow->helpScreen->Push(); });
+  Listen(_prompt.button->onClicked, &MinigameHUDUI::OnPromptClicked);
+
+  Listen(flow->gameStart->onVisit, [this] {
+    Show();
+    Offer(true);
+  });
+  Listen(flow->gameEnd->onVisit, [this] {
+    Hide();
+    Offer(false);
+  });
+  Listen(flow->onInterrupted, &MinigameHUDUI::MakeWay);
+  Listen(flow->helpScreen->onVisit, [this] { Offer(false); });
+  Listen(flow->helpScreen->onLeave, [this] { Offer(true); });
+  FollowPrompts();
+}
+
+void MinigameHUDUI::FollowPrompts() {
+  Listen(flow->roundSetup->onVisit, [this] { Offer(false); });
+  Listen(flow->roundStart->onVisit, [this] { Offer(true); });
+  Listen(flow->roundStart->onLeave, [this] { Offer(false); });
+
+  const auto offerAroundPrompt = [this](bool value) {
+    SetPromptButtonInteractable(value);
+    if (_info->promptMode == MinigamePromptMode::Audio) SetHelpButtonInteractable(value);
+  };
+  Listen(flow->roundPrompt->onVisit, [=] { offerAroundPrompt(false); });
+  Listen(flow->roundPrompt->onLeave, [=] { offerAroundPrompt(true); });
+
+  Listen(AudioChannel::onVOXStartPlay(), [this] { Offer(false); });
+  Listen(AudioChannel::onVOXFinishPlay(), [this] { Offer(true); });
+}
+
+void MinigameHUDUI::OnShow() { _help.button->SetActive(_quickHelp && _quickHelp->instructionVOX); }
+
+// It comes back only where it was: not into a tutorial that has none, nor after the game has been left.
+void MinigameHUDUI::MakeWay(bool isInterrupted) {
+  if (isInterrupted) {
+    _hasMadeWay = isShown();
+    Hide();
+  } else if (_hasMadeWay && !flow->isSweeping()) {
+    Show();
+  }
+}
+
+void MinigameHUDUI::Offer(bool value) {
+  SetPromptButtonInteractable(value);
+  SetHelpButtonInteractable(value);
+}
+
+void MinigameHUDUI::OnPromptClicked() {
+  if (flow->roundPrompt->isCurrent()) flow->roundPrompt->PopUntilRemovedImmediate();
+  flow->roundPrompt->Push();
+}
+
+}  // namespace Tandrel

@@ -1,0 +1,66 @@
+#include "minigame/ui/screens/MinigameHushUI.h"
+
+#include "app-frame/audio/AudioChannel.h"
+#include "app-frame/audio/LoadableVOXAudioEvent.h"
+#include "app-frame/juice/JuiceUIScreen.h"
+
+namespace Tandrel {
+
+MinigameHushUI::MinigameHushUI(Order order, bool dims) : MinigameUI(Layer::Modal, order), _dims(dims) {
+  Get<JuiceUIScreen>()->onHideComplete() += {this, [this] {
+                                               if (_hush && !isShown()) _hush->object().Destroy();
+                                             }};
+}
+
+void MinigameHushUI::OnShow() {
+  if (_hush) _hush->object().Destroy();
+  _hush = Fill().Add<Hush>(_dims);
+  Build(*_hush);
+}
+
+void MinigameHushUI::OnHide() { FallSilent(); }
+
+void MinigameHushUI::LeadOn(const Ref<Button>& button, const Ref<Node>& from, std::function<void()> store) {
+  button->onClicked += {this, [=, this] {
+                          canvasGroup()->interactable(false);
+                          if (store) store();
+                          from->Next();
+                        }};
+}
+
+void MinigameHushUI::Speak(Routine speech) {
+  FallSilent();
+  _speech = StartRoutine(std::move(speech));
+}
+
+void MinigameHushUI::FallSilent() {
+  if (_speech) _speech->Stop();
+  if (const auto voice = std::exchange(_voice, {})) voice->Skip();
+}
+
+Routine MinigameHushUI::Say(Ref<VOXAudioEvent> voice, Ref<Puffin> speaker) {
+  if (speaker) speaker->Talk();
+  AudioChannel::Play(_voice = voice);
+  co_await While([voice] { return voice->isPlaying(); });
+  _voice = {};
+  if (speaker) speaker->Rest();
+}
+
+Routine MinigameHushUI::Name(std::vector<Choice> choices) {
+  for (const Choice& choice : choices) {
+    const Ref<Component> shown = choice.shown;
+    shown->Animate({.seconds = .4f,
+                    .ease = EaseType::EaseInOutSine,
+                    .step = [shown](float share) { shown->object().localScale(1 + .12f * share); },
+                    .pingPong = true});
+    co_await Say(FindVoice(choice.voice));
+    co_await Seconds(.2f);
+  }
+}
+
+Routine MinigameHushUI::Ask(std::string question, std::vector<Choice> choices) {
+  co_await Say(FindVoice(question));
+  co_await Name(std::move(choices));
+}
+
+}  // namespace Tandrel

@@ -1,0 +1,34 @@
+#include "minigame/ui/screens/MinigameQuickHelpUI.h"
+
+#include "app-frame/audio/LoadableVOXAudioEvent.h"
+#include "scenery/Moving.h"
+
+namespace Tandrel {
+
+void MinigameQuickHelpUI::Build(Hush& hush) {
+  _puffin = hush.LetDownPuffin({0, -400}, 600);
+  const auto speech = _puffin->object().parent()->At(Centre, {330, 700}).Add<Image>("speech", 320);
+  speech->At(Centre, {-76, 26}).Add<Image>("help", 170, Theme::ink);
+  speech->At(Centre, {48, 20})
+      .Add<Image>("glove", 170)
+      ->Attach<Moving>(Moving::Way{.move = {6, -10}, .seconds = .5f, .isRealTime = true});
+
+  // Yes nods, no shakes its head.
+  _yes = hush.At(Centre, {-480, -150}).Add<IconButton>("yes", Theme::yes);
+  _yes->Attach<Moving>(Moving::Way{.move = {0, 7}, .seconds = .6f, .isRealTime = true});
+  _no = hush.At(Centre, {480, -150}).Add<IconButton>("no", Theme::no);
+  _no->Attach<Moving>(Moving::Way{.move = {7, 0}, .seconds = .6f, .delay = .3f, .isRealTime = true});
+
+  _yes->onClicked += {this, [this] { Speak(PlayInstructions()); }};
+  _no->onClicked += {flow->helpScreen, &Node::PopUntilRemoved};
+  Speak(Say(FindVoice("screens.help.1"), _puffin));
+}
+
+Routine MinigameQuickHelpUI::PlayInstructions() {
+  _yes->SetActive(false);
+  _no->SetActive(false);
+  if (instructionVOX) co_await Say(instructionVOX, _puffin);
+  flow->helpScreen->PopUntilRemoved();
+}
+
+}  // namespace Tandrel

@@ -1,0 +1,145 @@
+#include "app-frame/audio/AudioChannel.h"
+#include "app-frame/audio/AudioSwitch.h"
+#include "app-frame/audio/LoadableVOXAudioEvent.h"
+#include "engine/input/Pointers.h"
+#include "minigame/framework/FlowController.h"
+#include "minigame/models/MinigameScorer.h"
+#include "minigame/models/MinigameVariables.h"
+#include "minigame/test/MinigameTest.h"
+#include "minigame/ui/screens/MinigameHUDUI.h"
+#include "minigame/ui/screens/MinigameRoundEndUI.h"
+
+namespace Tandrel {
+
+using namespace MinigameVariables;
+
+namespace {
+
+constexpr auto instructions = "storytime.welcome.1";
+
+struct Rounds : RoundFlowController {
+  void OnGameStartVisit() override { LeaveGameStart(); }
+};
+
+struct Lesson : OnboardingFlowController {
+  void OnboardingStartVisit() override { flow->onBoardingStart->Next(); }
+};
+
+void Plain(Scene& scene) {
+  const auto game = scene.Add<Minigame>("Plain");
+  game->info->promptMode = MinigamePromptMode::Custom;
+  game->Explain(instructions);
+  game->Add<Rounds>();
+}
+
+void WithEveryScreen(Scene& scene) {
+  Plain(scene);
+  const auto game = scene.root().GetBelow<Minigame>();
+  game->info->hasComplexity = game->info->hasHandedness = game->info->hasScoring = true;
+  game->flow->initialize->onLeave += [] { hasUnlockedTricky->value(true); };
+  game->AddTutorial<Lesson>();
+  game->Add<MinigameRoundEndUI>();
+}
+
+}  // namespace
+
+class MinigameScreensTest : public MinigameTest {
+ protected:
+  /// Twice, as eager fingers do, and waits for what comes down next.
+  void Tap(const std::string& look, float wait = 1.1f) {
+    const Ref<Component> target = Pointers::Find(look);
+    Pointers::Tap(*target);
+    if (target) Pointers::Tap(*target);
+    Run(wait);
+  }
+  static bool CanPress(const std::string& look) {
+    return Pointers::Find(look)->GetAbove<Button>()->interactable();
+  }
+};
+
+TEST_F(MinigameScreensTest, AChildTapsThroughAllOfThemAndEachAnswerCountsOnce) {
+  Play(WithEveryScreen);
+  game = FindAny<Minigame>();
+  Run(.8f);
+  Tap("sea-fun", 3);  // nothing is taken while the question is asked
+  Tap("sea-crazy");
+  ASSERT_TRUE(game->flow->complexityScreen->isCurrent());
+  Tap("sea-tricky");
+  EXPECT_EQ(complexityIndex->value(), 1);
+  Tap("Left hand");
+  EXPECT_FALSE(isRightHanded->value());
+  Tap("play");
+  ASSERT_TRUE(game->flow->onBoardingEnd->isCurrent());
+  Tap("play");
+
+  game->GetBelow<MinigameScorer>()->totalScore(-12);
+  game->flow->isLastRound = true;
+  game->GetBelow<Rounds>()->LeaveRoundStart();
+  Run(3);
+  ASSERT_TRUE(game->flow->roundEnd->isCurrent());
+  Tap("play");
+  EXPECT_NO_THROW(Pointers::Find("-12"));
+  Tap("play");
+  Tap("sweat-droplets");
+  EXPECT_EQ(feedbackIndex->value(), 2);
+  EXPECT_FLOAT_EQ(gamingAdaptivenessUpStep->value(), .04f);
+  Tap("two-hearts");
+  EXPECT_TRUE(isPositiveReview->value());
+  EXPECT_FALSE(game);
+}
+
+TEST_F(MinigameScreensTest, TheBarRestsWhileSomebodySpeaksAndKeepsWhatTheGameHasSwitchedOff) {
+  Open(Plain);
+  ASSERT_TRUE(WaitForTask());
+  int prompts = 0;
+  game->flow->roundPrompt->onVisit += [&] { ++prompts; };
+  game->GetBelow<MinigameHUDUI>()->SetHelpButtonActive(false);
+
+  AudioChannel::Play(FindVoice(instructions));
+  Tap("speaker", .1f);
+  Press("pause");
+  Run(9);
+  Tap("play", .3f);
+  EXPECT_FALSE(CanPress("speaker"));  // the voice goes on where it was held
+  Run(9);
+  Press("speaker");
+  Run(1);
+  EXPECT_EQ(prompts, 1);
+  EXPECT_FALSE(CanPress("help"));
+}
+
+TEST_F(MinigameScreensTest, HelpClosesHoweverItsInstructionsEnd) {
+  Open(Plain);
+  const std::function<void()> ends[] = {[&] { Run(9); }, AudioChannel::StopAllTrackedAudioEvent,
+                                        AudioChannel::SkipAllTrackedVOXAudioEvent};
+  for (const auto& end : ends) {
+    ASSERT_TRUE(WaitForTask());
+    Tap("help");
+    Tap("yes");
+    EXPECT_TRUE(FindVoice(instructions)->isPlaying());
+    EXPECT_TRUE(game->flow->helpScreen->isCurrent());
+    end();
+    Run(.5f);
+    EXPECT_TRUE(game->flow->roundStart->isCurrent());
+  }
+  Tap("help", .9f);
+  Tap("no", .1f);
+  EXPECT_FALSE(AudioChannel::GetVOXAudioSource()->isPlaying());
+  EXPECT_TRUE(CanPress("speaker"));
+}
+
+TEST_F(MinigameScreensTest, ThePauseSwitchesSoundsAndItsSkipHoldsForOneGameOnly) {
+  for (const auto& [wayOut, isSkipped] : {std::pair("skip", true), {"to-ship", false}}) {
+    Open(Plain);
+    ASSERT_TRUE(WaitForTask());
+    BGMSwitch->value(false);
+    Tap("pause");
+    Press("music-off");
+    EXPECT_TRUE(BGMSwitch->value());
+    Tap(wayOut);
+    EXPECT_FALSE(game);
+    EXPECT_EQ(didSkip->value(), isSkipped);
+  }
+}
+
+}  // namespace Tandrel
