@@ -121,7 +121,7 @@ class Lumaglyph : public Label {
   float _phonemeAlpha = 1;
   std::deque<LumaglyphGPC> _gpcs;
   Ref<SceneObject> _phonemes;
-  std::pair<Layer, int> _phonemeOrder;
+  std::pair<Layer, int> _phonemeOrder{layer, order};
   mutable std::optional<TextLayout> _disguise;
 
   float _baseWidth = 0, _phonemeRow = 0, _lineHeight = 0;  // in font sizes
