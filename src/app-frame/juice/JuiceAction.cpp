@@ -124,6 +124,16 @@ Tween JuiceAction::CreateTween(SceneObject& target) const {
   return tween;
 }
 
+std::function<void()> JuiceAction::Preview(SceneObject& target) const {
+  return VisitValue(keptType(), target, [&](auto get, auto set) -> std::function<void()> {
+    const auto before = get();
+    CreateTween(target);
+    return [=, shown = get()] {
+      if (get() == shown) set(before);
+    };
+  });
+}
+
 Aspect JuiceAction::aspect(const SceneObject& target) const {
   switch (keptType()) {
     case MoveLocal:

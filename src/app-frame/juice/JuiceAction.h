@@ -16,6 +16,7 @@ struct AxisRotation {
 struct Anchors {
   Vec2 min, max;
 
+  bool operator==(const Anchors&) const = default;
   Anchors operator+(Anchors b) const { return {min + b.min, max + b.max}; }
   Anchors operator-(Anchors b) const { return {min - b.min, max - b.max}; }
   Anchors operator*(float f) const { return {min * f, max * f}; }
@@ -55,6 +56,8 @@ struct JuiceAction {
 
   /// Jumps, if it has to, and answers how it goes on from there.
   Tween CreateTween(SceneObject& target) const;
+  /// Only jumps, and answers what takes the jump back unless the value has been changed since.
+  std::function<void()> Preview(SceneObject& target) const;
   Aspect aspect(const SceneObject& target) const;
   /// Actions that change the same value have the same kept type.
   ActionType keptType() const;

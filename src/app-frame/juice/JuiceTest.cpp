@@ -15,6 +15,9 @@ namespace Zelmor {
 class Juicy : public Component {
  public:
   JuiceMachine juice{*this};
+  int count = 0;
+
+  void Count() { ++count; }
 };
 
 static JuiceFlow Moving(Vec3 to, float duration) {
@@ -95,6 +98,37 @@ TEST_F(JuiceTest, PlayingAgainStartsOverAndStoppingCompletes) {
   EXPECT_EQ(x(), 0);  // where it was before the very first play
 }
 
+TEST_F(JuiceTest, AnAppendedFlowBeginsWhereTheOneBeforeEnds) {
+  for (const float duration : {.09f, 0.f}) {
+    const JuiceAction turn{.actionType = JuiceAction::RotateAround, .axisRotationValue = {.value = 90}};
+    juice.flows.assign(4, {.duration = duration, .actions = {turn}});
+    juice.Play(false);
+    Run(1);
+    EXPECT_LT(Length(object.right() - Vec3(1, 0)), 1e-4f) << duration;
+  }
+}
+
+TEST_F(JuiceTest, AMethodGivenTwiceRunsOnce) {
+  const Ref<Juicy> owner = object.Get<Juicy>();
+  juice.Play(false, {owner, &Juicy::Count});
+  juice.Play(false, {owner, &Juicy::Count});
+  Run(.1f);
+  EXPECT_EQ(owner->count, 1);
+}
+
+TEST_F(JuiceTest, AFlowMayBeAimedUntilTheEndOfItsFrame) {
+  const Ref<Juicy> owner = object.Get<Juicy>();
+  juice.flows = {Moving({1, 0}, .1f)};
+  juice.flows[0].actions.push_back({.actionType = JuiceAction::ScaleUniform, .isFrom = true});
+  owner->After(0, [&] {
+    juice.Play(false);
+    owner->AtEndOfFrame([&] { juice.flows[0].actions[0].vector3Value = {5, 0}; });
+  });
+  Run(.5f);
+  EXPECT_EQ(x(), 5);
+  EXPECT_EQ(object.localScale().x, 1);
+}
+
 TEST_F(JuiceTest, AnotherMovementOfTheSameObjectTakesOver) {
   JuiceMachine& other = object.Attach<Juicy>()->juice;
   juice.flows = {Moving({4, 0}, 1)};
@@ -123,6 +157,7 @@ TEST_F(JuiceTest, ACopyReusedFromAPoolStartsClean) {
   Run(.5f);
   EXPECT_NEAR(copy->Get<Sprite>()->color.a, .5f, .1f);
   pool->Despawn(copy->object());
+  EXPECT_EQ(Heard(), "old ");
   EXPECT_EQ(pool->Spawn(Ref<Juicy>(card)), copy);
   EXPECT_EQ(copy->Get<Sprite>()->color.a, 1);
   EXPECT_FALSE(copy->juice.isPlaying());

@@ -3,12 +3,14 @@
 namespace Zelmor {
 
 void Draggable::OnPointerDown(Pointer& pointer) {
+  _pressing.push_back(pointer);
   onPointerDownCallback(pointer);
-  if (!IsSameAsLastPointer(pointer)) return;
+  if (!object().activeInHierarchy() || !IsSameAsLastPointer(pointer)) return;
   dragMode == DragMode::Click&& isDragging() ? ReleaseDrag() : CaptureDrag(pointer);
 }
 
 void Draggable::OnPointerUp(Pointer& pointer) {
+  if (!std::erase(_pressing, Ref<Pointer>(pointer))) return;
   onPointerUpCallback(pointer);
   if (dragMode == DragMode::ClickAndHold && IsSameAsLastPointer(pointer)) ReleaseDrag();
 }
@@ -20,6 +22,11 @@ void Draggable::CaptureDrag(Pointer& pointer) {
 
 void Draggable::ReleaseDrag() {
   if (const Ref<Pointer> pointer = std::exchange(_pointer, nullptr)) onReleaseDrag(*pointer);
+}
+
+void Draggable::OnDeactivated() {
+  _pointer = nullptr;
+  _pressing.clear();
 }
 
 void Draggable::OnFrame() {

@@ -6,7 +6,8 @@
 
 namespace Zelmor {
 
-/// Lets a finger carry its object over the screen.
+/// Lets a finger carry its object over the screen. Switched off, the object forgets its fingers without a
+/// release; where only the component is disabled, the release still comes.
 class Draggable : public Component, public IPointerHandler {
  public:
   enum class DragMode {
@@ -28,8 +29,10 @@ class Draggable : public Component, public IPointerHandler {
   void OnPointerDown(Pointer& pointer) override;
   void OnPointerUp(Pointer& pointer) override;
   void OnFrame() override;
+  void OnDeactivated() override;
 
   Ref<Pointer> _pointer;
+  std::vector<Ref<Pointer>> _pressing;
 };
 
 }  // namespace Zelmor

@@ -64,6 +64,18 @@ TEST_F(PointerTest, AFingerCarriesWhatItHolds) {
   first.Press(*card);
   card->SetActive(false);  // as a piece that its pool takes back
   EXPECT_EQ(card->Get<SortingGroup>()->order, 3);
+  card->dragMode = Draggable::DragMode::ClickAndHold;
+  card->onPointerUpCallback += [] { heard += "^"; };
+  card->SetActive(true);
+  first.MoveTo({2, 2});
+  first.Release();
+  EXPECT_EQ(PlaceOf(*card), Vec2(-4, 1));
+  EXPECT_EQ(Heard(), "+");
+
+  first.Press(*card);
+  card->enabled(false);  // as a piece that has found its place on the way
+  first.Release();
+  EXPECT_EQ(Heard(), "+^-");
 }
 
 TEST_F(PointerTest, AnActionWaitsItsFullDelay) {
@@ -104,7 +116,9 @@ TEST_F(PointerTest, AClickTellsItsWord) {
   for (size_t letter : {2, 9}) {
     Pointers::Tap((words->object().ToWorld() * Vec3(letters[letter].rect.Centre())).xy());
   }
-  EXPECT_EQ(Heard(), "1 3 ");
+  const Vec2 blank = (letters[3].rect.max + letters[5].rect.min) / 2;
+  Pointers::Tap((words->object().ToWorld() * Vec3(blank)).xy());
+  EXPECT_EQ(Heard(), "1 3 -1 ");
 }
 
 }  // namespace Tandrel

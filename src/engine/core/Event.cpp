@@ -34,14 +34,27 @@ void EventBase::Add(Subscription handler) {
   _handlers = std::move(handlers);
 }
 
+void EventBase::AddMissing(const EventBase& other) {
+  const std::shared_ptr<const Handlers> handlers = other._handlers;
+  if (!handlers) return;
+  for (const Subscription& handler : *handlers) {
+    if (!FindLatest(*handler)) Add(handler);
+  }
+}
+
 void EventBase::RemoveLatest(const Handler& equal) {
-  if (!_handlers) return;
+  if (Handler* handler = FindLatest(equal)) handler->Remove();
+}
+
+Handler* EventBase::FindLatest(const Handler& equal) const {
+  if (!_handlers) return nullptr;
   for (size_t i = _handlers->size(); i-- > 0;) {
     Handler& handler = *(*_handlers)[i];
     const bool isEqual = handler._target == equal._target && handler._call == equal._call &&
                          std::ranges::equal(handler._method, equal._method);
-    if (isEqual && !IsSilent(handler, Now())) return handler.Remove();
+    if (isEqual && !IsSilent(handler, Now())) return &handler;
   }
+  return nullptr;
 }
 
 }  // namespace Engine

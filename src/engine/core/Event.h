@@ -49,7 +49,9 @@ class EventBase {
   using Handlers = std::vector<Subscription>;
 
   void Add(Subscription handler);
+  void AddMissing(const EventBase& other);
   void RemoveLatest(const Handler& equal);
+  Handler* FindLatest(const Handler& equal) const;
   static uint64_t Now();
   static bool IsSilent(const Handler& handler, uint64_t since) {
     return handler._removedAt < since || (handler._isOwned && !IsAlive(handler._owner));
@@ -141,10 +143,12 @@ class Event : public EventBase {
   }
 
   /// Has the next raise call it, and no further one.
-  void Once(Entry entry) {
+  Subscription Once(const Entry& entry) {
     entry._handler->_isOnce = true;
-    *this += std::move(entry);
+    return Add(entry);
   }
+  /// Adds those of the other's handlers that it doesn't have yet.
+  void Merge(const Event& other) { AddMissing(other); }
 
   /// Calls the handlers present now, also those that one of them removes.
   void operator()(Args... args) const {

@@ -32,7 +32,7 @@ class DrawTree {
   using Group = std::vector<Entry>;
 
   void Gather();
-  void Visit(const SceneObject& object, const Look& look, int group);
+  void Visit(const SceneObject& object, const Look& look, int group, const Matrix* zoom = nullptr);
   int NewGroup();
   void Add(int group, Layer layer, int order, const Item& item);
   void Sort(int group);

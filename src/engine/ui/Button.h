@@ -12,7 +12,7 @@
 namespace Engine {
 
 /// Something to press, on a canvas or in the play field. Attached by itself it has no look of its own:
-/// its object shrinks a little under the finger.
+/// its object looks a little smaller under the finger.
 class Button : public Visual, public IPointerHandler {
  public:
   Button() = default;
@@ -44,14 +44,13 @@ class Button : public Visual, public IPointerHandler {
   void isChosen(bool value);
 
  private:
+  void Appear(Appearance& appearance) const override;
   void Press(bool value);
-  void Shrink(bool value);
   void Tint();
 
   const ButtonStyle* _style = nullptr;
   Ref<Panel> _face;
   Ref<Row> _content;
-  Vec3 _scale;  // what it had before it shrank
   std::optional<Color> _disabledColor;
   bool _interactable = true, _isPressed = false, _isChosen = false;
 };

@@ -107,7 +107,11 @@ int Label::WordAt(Vec2 world) const {
   const float reach = Arranged().fontSize() * .14f;
   for (size_t word = 0; word < words.size(); ++word) {
     for (size_t i = words[word].start; i < words[word].end; ++i) {
-      if (characters[i].rect.Grown(reach).Contains(point)) return int(word);
+      const Rect& letter = characters[i].rect;
+      Rect near = letter.Grown(reach);  // but not into the blanks beside the word
+      if (i == words[word].start) near.min.x = letter.min.x;
+      if (i + 1 == words[word].end) near.max.x = letter.max.x;
+      if (near.Contains(point)) return int(word);
     }
   }
   return -1;

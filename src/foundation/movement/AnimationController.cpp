@@ -1,5 +1,6 @@
 #include "foundation/movement/AnimationController.h"
 
+#include "engine/core/Time.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Layout.h"
 
@@ -7,8 +8,7 @@ namespace Zelmor {
 
 void AnimationController::Play(AnimationSequence sequence, Event<> onComplete) {
   Stop();
-  const RoutineHandle routine = StartRoutine(Run(std::move(sequence), std::move(onComplete)));
-  if (routine->isRunning()) _routine = routine;  // else its completion may have begun another play
+  _routine = StartRoutine(Run(std::move(sequence), std::move(onComplete)));
 }
 
 void AnimationController::Stop() {
@@ -16,8 +16,10 @@ void AnimationController::Stop() {
 }
 
 Routine AnimationController::Run(AnimationSequence sequence, Event<> onComplete) {
+  const int startedIn = Time::frame();
   co_await WaitUntilReady();
   for (const auto& animation : sequence) co_await animation->Execute(adapter(), false);
+  if (Time::frame() == startedIn) co_await NextFrame();  // the completion may play it again
   _routine = nullptr;
   onComplete();
 }

@@ -69,6 +69,20 @@ TEST_F(AnimationTest, StepsRunOneAfterTheOtherOrAtOnce) {
   EXPECT_EQ(where(), stoppedAt);
 }
 
+TEST_F(AnimationTest, WhatTakesNoTimeLastsAFrame) {
+  const auto card = Card();
+  for (const AnimationSequence& steps : {AnimationSequence{Move({}, {}, 0)}, AnimationSequence()}) {
+    int plays = 0;
+    const std::function<void()> again = [&] {
+      if (++plays < 100) card->Play(steps, again);
+    };
+    again();
+    Run(.1f);
+    EXPECT_EQ(plays, 7);
+    card->Stop();
+  }
+}
+
 TEST_F(AnimationTest, TwoObjectsGoThroughOneStepEachByItsOwnClock) {
   const auto a = Card(), b = Card();
   const auto move = Move({0, 0}, {6, 0}, 1);

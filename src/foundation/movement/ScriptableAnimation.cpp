@@ -14,6 +14,7 @@ Routine SingleAnimation::Execute(AnimationAdapter& adapter, bool executeImmediat
     elapsed += Time::delta();
   }
   show(1);
+  if (!executeImmediately && duration <= 0) co_await NextFrame();
 }
 
 float CustomAnimationSequence::TotalDuration() const {

@@ -18,7 +18,7 @@ class ScriptableAnimation : public Asset {
 
 using AnimationSequence = std::vector<Ref<ScriptableAnimation>>;
 
-/// A step that changes one thing over time.
+/// A step that changes one thing over time. 0 seconds last until the next frame.
 class SingleAnimation : public ScriptableAnimation {
  public:
   FloatReference duration;
