@@ -8,8 +8,6 @@
 
 namespace Engine {
 
-static constexpr int longestSide = 8192;  // no screen shows more, and a whole one still fits into memory
-
 Bitmap Bitmap::Halved() const {
   Bitmap half{std::max(1, width / 2), std::max(1, height / 2), 4, {}};
   half.bytes.resize(size_t(half.width) * half.height * 4);
@@ -42,7 +40,7 @@ PNG::PNG(std::string name, std::string bytes) : _name(std::move(name)), _bytes(s
   _width = int(image.width);
   _height = int(image.height);
   png_image_free(&image);
-  if (std::max(_width, _height) > longestSide) throw InvalidDataError("Picture " + _name + ": too large");
+  if (std::max(_width, _height) > Bitmap::longestSide) throw InvalidDataError("Picture " + _name + ": too large");
 }
 
 Bitmap PNG::Read(int channels) const {

@@ -8,6 +8,8 @@ namespace Engine {
 
 /// Pixels from the top row down: 1 byte each for grey ones, 4 for coloured ones.
 struct Bitmap {
+  static constexpr int longestSide = 8192;  ///< No screen shows more, and a whole one still fits into memory.
+
   int width = 0, height = 0, channels = 4;
   std::vector<uint8_t> bytes;
 

@@ -2,14 +2,16 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <fstream>
 #include <map>
+#include <variant>
 
 #include "engine/core/App.h"
 #include "engine/core/Time.h"
 #include "engine/device/Content.h"
 #include "engine/device/ContentTable.h"
 #include "engine/device/Files.h"
-#include "engine/drawing/PNG.h"
+#include "engine/drawing/JPEG.h"
 #include "engine/drawing/Painter.h"
 #include "engine/drawing/View.h"
 
@@ -18,11 +20,13 @@ namespace Engine {
 /// Pixels in a file or in memory, and in the graphics memory while they are drawn.
 class PixelSource {
  public:
-  explicit PixelSource(PNG png) : _png(std::move(png)) {}
+  explicit PixelSource(std::variant<PNG, JPEG> file) : _file(std::move(file)) {}
   ~PixelSource() { Unload(); }
   PixelSource(const PixelSource&) = delete;
 
-  Vec2 size() const { return {float(_png.width()), float(_png.height())}; }
+  Vec2 size() const {
+    return std::visit([](const auto& file) { return Vec2(float(file.width()), float(file.height())); }, _file);
+  }
 
   const Texture& texture() {
     _drawnIn = Time::frame();
@@ -36,9 +40,11 @@ class PixelSource {
  private:
   /// Small screens make do with the half as large picture that scenery has beside it.
   Bitmap Read() const {
-    const std::string half = std::filesystem::path(_png.name()).replace_extension(".half.png");
+    if (const JPEG* jpeg = std::get_if<JPEG>(&_file)) return jpeg->Read();
+    const PNG& png = std::get<PNG>(_file);
+    const std::string half = std::filesystem::path(png.name()).replace_extension(".half.png");
     const bool isEnough = View::Current().pixelsPerUnit() < 75 && FileExists(half);
-    return isEnough ? PNG::File(half).Read() : _png.Read();
+    return isEnough ? PNG::File(half).Read() : png.Read();
   }
 
   void Load() {
@@ -76,7 +82,7 @@ class PixelSource {
 
   static inline std::vector<PixelSource*> loaded;
 
-  const PNG _png;
+  const std::variant<PNG, JPEG> _file;
   Texture _texture;
   int _drawnIn = 0;
 };
@@ -93,9 +99,16 @@ static PictureRef Make(std::string name, std::shared_ptr<PixelSource> pixels) {
   return std::make_shared<Picture>(Picture{std::move(name), std::move(pixels), area});
 }
 
+static std::variant<PNG, JPEG> Open(const std::string& file) {
+  std::string start(3, ' ');
+  std::ifstream(file, std::ios::binary).read(start.data(), std::ssize(start));
+  if (JPEG::Begins(start)) return JPEG(file, ReadFile(file));
+  return PNG::File(file);
+}
+
 PictureRef ReadPicture(const std::string& path) {
   return Make(std::filesystem::path(path).stem(),
-              std::make_shared<PixelSource>(PNG::File(ContentFile(path))));
+              std::make_shared<PixelSource>(Open(ContentFile(path))));
 }
 
 using Pictures = std::map<std::string, PictureRef>;
@@ -118,8 +131,9 @@ PictureRef PictureAt(const std::string& address) {
   return known;
 }
 
-PictureRef MakePicture(std::string name, std::string png) {
-  auto pixels = std::make_shared<PixelSource>(PNG::Bytes(name, std::move(png)));
+PictureRef MakePicture(std::string name, std::string bytes) {
+  auto pixels = JPEG::Begins(bytes) ? std::make_shared<PixelSource>(JPEG(name, std::move(bytes)))
+                                    : std::make_shared<PixelSource>(PNG::Bytes(name, std::move(bytes)));
   return Make(std::move(name), std::move(pixels));
 }
 

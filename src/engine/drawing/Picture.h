@@ -34,9 +34,9 @@ using PictureRef = std::shared_ptr<const Picture>;
 PictureRef FindPicture(const std::string& name);
 /// The picture at that address of the app's content; nothing when there is none.
 PictureRef PictureAt(const std::string& address);
-/// A picture from a PNG file of the app's content.
+/// A picture from a PNG or JPEG file of the app's content.
 PictureRef ReadPicture(const std::string& path);
-/// A picture from a PNG file's bytes, for what has been downloaded.
-PictureRef MakePicture(std::string name, std::string png);
+/// A picture from the bytes of such a file, for what has been downloaded.
+PictureRef MakePicture(std::string name, std::string bytes);
 
 }  // namespace Engine
