@@ -1,5 +1,6 @@
 #include "engine/data/JSONNode.h"
 
+#include <algorithm>
 #include <cmath>
 #include <limits>
 #include <nlohmann/json.hpp>
@@ -108,6 +109,17 @@ JSONNode JSONNode::Parse(std::string_view text) {
 
 std::string JSONNode::ToJSONText(int indent) const {
   return ForWriting(*this).dump(indent, ' ', false, nlohmann::json::error_handler_t::replace);
+}
+
+bool JSONNode::HasKindOf(const JSONNode& other) const {
+  if (!*this || !other || (isNumber() && other.isNumber())) return true;
+  if (_value.index() != other._value.index()) return false;
+  for (size_t i = 0; isArray() && i < elements().size(); ++i) {
+    if (!elements()[i].HasKindOf(other[i])) return false;
+  }
+  return !isObject() || std::ranges::all_of(members(), [&](const Members::Entry& member) {
+    return member.second.HasKindOf(other[member.first]);
+  });
 }
 
 std::string JSONNode::text() const {

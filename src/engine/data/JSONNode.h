@@ -60,6 +60,8 @@ class JSONNode {
   bool isText() const { return Is<std::string>(); }
   bool isArray() const { return Is<Elements>(); }
   bool isObject() const { return Is<Members>(); }
+  /// Whether both are of one kind, and so is all below that both have. Null goes with every kind.
+  bool HasKindOf(const JSONNode& other) const;
 
   /// Also of a number, a boolean and null, as they stand in JSON.
   std::string text() const;

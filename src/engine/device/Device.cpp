@@ -3,6 +3,8 @@
 #include <SDL.h>
 #include <sys/utsname.h>
 
+#include <filesystem>
+
 #include "engine/core/App.h"
 #include "engine/core/Log.h"
 #include "engine/data/Crypto.h"
@@ -25,10 +27,13 @@ struct Identity {
 
   static std::string Find() {
     if (std::string given = Settings::Get("device-id"); !given.empty()) return given;
-    const std::string path = DataFolder::path() + "/device-id";
+    const std::string path = Settings::folder() + "/device-id";
     if (FileExists(path)) return ReadFile(path);
-    const std::string id = ToHex(RandomBytes(16));
+    const std::string former = DataFolder::path() + "/device-id";  // the saves of earlier versions need it
+    const std::string id = FileExists(former) ? ReadFile(former) : ToHex(RandomBytes(16));
+    std::filesystem::create_directories(Settings::folder());
     WriteFile(path, id);
+    std::filesystem::remove(former);
     return id;
   }
 };

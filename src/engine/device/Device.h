@@ -11,7 +11,7 @@ NAMED_ENUM(Platform, Desktop, Android, IOS)
 /// The device that the app runs on.
 struct Device {
   static Platform platform();
-  /// Made at random on the first run and kept with the app's data.
+  /// Made at random on the first run and kept with the settings, apart from the saves that it is the key to.
   static const std::string& id();
   static std::string name();
   static std::string model();

@@ -56,10 +56,15 @@ TEST_F(DeviceTest, WritesFilesWholeOrNotAtAll) {
   EXPECT_THROW(ReadFile(DataFolder::path()), FileError);
 }
 
-TEST_F(DeviceTest, KeepsItsId) {
+TEST_F(DeviceTest, KeepsItsIdApartFromTheSaves) {
+  const TemporaryFolder configuration;
+  setenv("XDG_CONFIG_HOME", configuration.path.c_str(), 1);
+  Settings::Set("device-id", "");
   const std::string id = Device::id();
   EXPECT_EQ(id.size(), 32u);
-  EXPECT_EQ(ReadFile(DataFolder::path() + "/device-id"), id);
+  EXPECT_EQ(ReadFile(Settings::folder() + "/device-id"), id);
+  EXPECT_FALSE(FileExists(DataFolder::path() + "/device-id"));
+  unsetenv("XDG_CONFIG_HOME");
 }
 
 TEST_F(DeviceTest, TakesSettingsFromTheEnvironment) {

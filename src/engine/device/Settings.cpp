@@ -18,9 +18,7 @@ std::string Environment(const std::string& name) {
 }
 
 JSONNode FromFile() {
-  std::string folder = Environment("XDG_CONFIG_HOME");
-  if (folder.empty()) folder = Environment("HOME") + "/.config";
-  const std::string path = folder + "/" + ToLower(AppInfo::name) + "/settings.json";
+  const std::string path = Settings::folder() + "/settings.json";
   if (!FileExists(path)) return {};
   try {
     return JSONNode::Parse(ReadFile(path));
@@ -42,6 +40,12 @@ std::string Settings::Get(const std::string& name) {
   if (const JSONNode& set = known.ofThisRun[name]) return set.text();
   const std::string given = Environment(ToUpper(Replace(std::string(AppInfo::name) + "_" + name, "-", "_")));
   return given.empty() ? known.inFile[name].text() : given;
+}
+
+std::string Settings::folder() {
+  std::string all = Environment("XDG_CONFIG_HOME");
+  if (all.empty()) all = Environment("HOME") + "/.config";
+  return all + "/" + ToLower(AppInfo::name);
 }
 
 void Settings::Set(const std::string& name, std::string value) {

@@ -13,6 +13,8 @@ struct Settings {
   static std::string Get(const std::string& name);
   /// For this run only.
   static void Set(const std::string& name, std::string value);
+  /// The app's folder in the user's configuration; it need not exist.
+  static std::string folder();
 };
 
 }  // namespace Engine

@@ -7,6 +7,7 @@
 
 #include "engine/core/Random.h"
 #include "engine/device/Files.h"
+#include "engine/device/Settings.h"
 
 namespace Engine {
 
@@ -18,6 +19,7 @@ TemporaryFolder::~TemporaryFolder() { std::filesystem::remove_all(path); }
 
 TestApp::TestApp() {
   DataFolder::Set(folder.path);
+  Settings::Set("device-id", "0123456789abcdef0123456789abcdef");  // else one is made outside that folder
   Random::Seed(1);
   _handlerBefore = Log::SetHandler([this](LogKind kind, std::string_view text) {
     log.emplace_back(text);

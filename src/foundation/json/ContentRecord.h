@@ -141,7 +141,13 @@ class ContentRecord {
     map.Clear();
     json.ForEachMember([&](const ContentNode& name, const ContentNode& member) {
       Key key{};
-      Read(name, key);
+      if constexpr (NamedEnum<Key>) {
+        const std::optional<Key> known = name.value<Key>();
+        if (!known) return;
+        key = *known;
+      } else {
+        Read(name, key);
+      }
       if (map.Has(key)) member.Fail("It is there already");
       Read(member, map[key]);
     });

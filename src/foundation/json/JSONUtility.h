@@ -20,7 +20,7 @@ class IJSONSerializable {
 ///   json.Set("levels", JSONUtility::ToJSON(levels));
 ///   levels = JSONUtility::Extract<std::vector<Level>>(json["levels"]);
 struct JSONUtility {
-  /// What is missing reads as 0, "", false or empty. Lists pass over names that their enumeration lacks.
+  /// What is missing reads as 0, "", false or empty. Lists and maps pass over names that their enumeration lacks.
   template <class T>
   static T Extract(const JSONNode& json) {
     if constexpr (std::is_class_v<T> && std::constructible_from<T, const JSONNode&>) {
@@ -32,6 +32,14 @@ struct JSONUtility {
       Read(json, value);
       return value;
     }
+  }
+
+  /// The same for what must not be misread: a value of another kind fails with an InvalidDataError.
+  template <class T>
+  static T ExtractStrictly(const JSONNode& json) {
+    T value = Extract<T>(json);
+    if (!json.HasKindOf(ToJSON(value))) throw InvalidDataError("A value is of another kind");
+    return value;
   }
 
   /// Rows as long as the first one: shorter ones are filled up, a longer one fails with an OutOfRangeError.
@@ -87,7 +95,12 @@ struct JSONUtility {
   }
   template <class Key, class T>
   static void Read(const JSONNode& json, OrderedMap<Key, T>& map) {
-    for (const auto& [key, member] : json.members()) map.Add(Extract<Key>(key), Extract<T>(member));
+    for (const auto& [key, member] : json.members()) {
+      if constexpr (NamedEnum<Key>) {
+        if (!EnumNames<Key>::Parse(key)) continue;
+      }
+      map.Add(Extract<Key>(key), Extract<T>(member));
+    }
   }
 
   static JSONNode Write(Vec2 value) { return JSONNode::Object().Set("x", value.x).Set("y", value.y); }

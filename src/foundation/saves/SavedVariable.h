@@ -12,7 +12,8 @@ class ISavedData {
   virtual ~ISavedData() = default;
   virtual Event<>& onChanged() = 0;
   virtual JSONNode ToJSON() const = 0;
-  /// Tells nobody; fields that the file lacks stay as they are.
+  /// Tells nobody; fields that the file lacks stay as they are. One of another kind fails with an
+  /// InvalidDataError, and nothing has changed then.
   virtual void Overwrite(const JSONNode& fields) = 0;
 };
 
@@ -29,12 +30,16 @@ class SavedVariable : public ISavedData {
         .Set("_runtimeValue", JSONUtility::ToJSON(_variable->value()));
   }
   void Overwrite(const JSONNode& fields) override {
-    if (const JSONNode& value = fields["_initialValue"])
-      _variable->initialValue = JSONUtility::Extract<T>(value);
-    if (const JSONNode& value = fields["_runtimeValue"]) _variable->SetValue(JSONUtility::Extract<T>(value));
+    const std::optional<T> initial = Read(fields["_initialValue"]), current = Read(fields["_runtimeValue"]);
+    if (initial) _variable->initialValue = *initial;
+    if (current) _variable->SetValue(*current);
   }
 
  private:
+  static std::optional<T> Read(const JSONNode& field) {
+    return field ? std::optional<T>(JSONUtility::ExtractStrictly<T>(field)) : std::nullopt;
+  }
+
   Ref<GenericVariable<T>> _variable;
 };
 

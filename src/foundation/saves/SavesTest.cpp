@@ -68,6 +68,14 @@ TEST_F(SavesTest, WritesWhatWaitsBeforeItGoes) {
   }
 }
 
+TEST_F(SavesTest, WritesAtOnceWhileTheAppPauses) {
+  Begin({{"score", score}, {"lives", lives}});
+  app.TellPause(true);
+  score->value(4);
+  lives->value(4);
+  EXPECT_NE(Saved("lives"), "");
+}
+
 TEST_F(SavesTest, ReadsWhatAnotherVersionWrote) {
   WriteFile(Path("score"), R"({"DeveloperDescription":"","_runtimeValue":9,"_later":{"a":1}})");
   SerializationItem item("score", score);
@@ -94,10 +102,11 @@ TEST_F(SavesTest, LoadsATextThatTheAppBrings) {
 }
 
 TEST_F(SavesTest, StartsAfreshFromADamagedFile) {
-  for (const char* damaged : {R"({"_runtimeValue":9)", "", "[9]"}) {
+  for (const char* damaged : {R"({"_runtimeValue":9)", "", "[9]", R"({"_initialValue":7,"_runtimeValue":"many"})"}) {
     WriteFile(Path("score"), damaged);
     Begin({{"score", score}});
     EXPECT_EQ(score->value(), 3);
+    EXPECT_EQ(score->initialValue, 3);
     EXPECT_FALSE(FileExists(Path("score")));
     EXPECT_EQ(ReadFile(Path("score") + ".damaged"), damaged);
   }

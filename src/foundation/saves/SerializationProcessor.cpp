@@ -34,6 +34,7 @@ void SerializationProcessor::OnDisabled() {
 }
 
 void SerializationProcessor::OnAppPause(bool isPaused) {
+  _isAppPaused = isPaused;
   if (isPaused) SaveQueue();
 }
 
@@ -46,6 +47,7 @@ void SerializationProcessor::SubscribeToItemUpdates() {
 
 void SerializationProcessor::OnItemUpdated(const SerializationItem& item) {
   if (!Contains(_queue, &item)) _queue.push_back(&item);
+  if (_isAppPaused) return SaveQueue();
   if (!_savingRoutine || !_savingRoutine->isRunning()) _savingRoutine = StartRoutine(SaveOneAFrame());
 }
 

@@ -33,7 +33,7 @@ class SerializationItem {
 };
 
 /// Remembers variables from run to run. Each change that a variable tells is written to its file: the first
-/// at once, those that come meanwhile one a frame.
+/// at once, those that come meanwhile one a frame. While the app pauses no frame comes, so all are written at once.
 ///
 ///   saves->dataSerializer = EncryptedSaves;
 ///   saves->autoLoadOnCreate = true;
@@ -63,7 +63,7 @@ class SerializationProcessor : public Component {
 
   std::vector<const SerializationItem*> _queue;
   RoutineHandle _savingRoutine;
-  bool _isSubscribed = false;
+  bool _isSubscribed = false, _isAppPaused = false;
 };
 
 }  // namespace Zelmor

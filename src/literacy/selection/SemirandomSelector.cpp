@@ -51,7 +51,12 @@ int HistoryQueueSelectionBuilder::GetSelectionIndex(Selection& selection) const 
 
 Selection PreferencesStorage::Get(size_t) {
   const JSONNode& stored = Preferences::Get(key());
-  return {stored["collectionSize"].integer(), JSONUtility::Extract<std::vector<int>>(stored["usedIndexes"])};
+  try {
+    return {JSONUtility::ExtractStrictly<int>(stored["collectionSize"]),
+            JSONUtility::ExtractStrictly<std::vector<int>>(stored["usedIndexes"])};
+  } catch (const InvalidDataError&) {
+    return {};
+  }
 }
 
 void PreferencesStorage::Put(size_t, const Selection& selection) {

@@ -60,7 +60,7 @@ TEST_F(SemirandomSelectorTest, RemembersOnTheDevice) {
   EXPECT_EQ(Pick(four, 4), picks);
 
   for (const char* stored :
-       {R"({"collectionSize": 4, "usedIndexes": [9, -1]})", R"("?")", R"({"collectionSize": 2})"}) {
+       {R"({"collectionSize": 4, "usedIndexes": [9, -1]})", R"("?")", R"({"usedIndexes": 3})", R"({"collectionSize": 2})"}) {
     Preferences::Set("Semirandom : voices", JSONNode::Parse(stored));
     const std::vector<int> anew = Pick(four, 4);
     EXPECT_EQ(std::set(anew.begin(), anew.end()).size(), 4u) << stored;
