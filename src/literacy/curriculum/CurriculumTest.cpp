@@ -115,18 +115,18 @@ TEST_F(CurriculumTest, MakesDoWithWhatItKnows) {
     return Curriculum::Load(Scripted(steps, more));
   };
   const Curriculum newer = load(
-      R"({"lesson_step_type": "Minigame", "minigame_selection": "MoonWalk",
+      R"({"lesson_step_type": "Minigame", "minigame_selection": "LetterPaintball",
           "literacy_content": {"literacy_content": "Letters", "letter_set": ["A", "a", "B"]}},
-         {"lesson_step_type": 0, "minigame_selection": 99}, {"lesson_step_type": "NonLiteracyMinigame"},
+         {"lesson_step_type": 0, "minigame_selection": 4}, {"lesson_step_type": "NonLiteracyMinigame"},
          {"lesson_step_type": "Narrative", "contents": [{"voice": "Fifth", "variant": null}]})",
       R"("level_number": "4", "level_complete_condition": {"secondary_condition": {"type": 9}})");
   const Lesson lesson = newer.GetLesson(0, 0);
-  EXPECT_EQ(Strings(lesson), "Undefined 99 FunRezivurArazide Default ");
+  EXPECT_EQ(Strings(lesson), "LetterPaintball WordSnap FunRezivurArazide Default ");
   EXPECT_EQ(std::get<LettersContent>(lesson.steps[0].As<MinigameLessonStep>()->literacyContent).set.size(),
             2u);
   EXPECT_EQ(newer.GetLevel(0).levelNumber(), 4);
   EXPECT_FALSE(newer.GetLevel(0).HasMetGraduationConditions({1, 1, 1}));
-  EXPECT_EQ(log.size(), 3u);
+  EXPECT_EQ(log.size(), 2u);
 
   // All is practice here, and a catalogue's entry of the wrong type counts for none.
   const Curriculum practice = load(
@@ -193,6 +193,7 @@ TEST_F(CurriculumTest, GoesOnForEver) {
   std::string lessons;
   for (int i = 0; i < 5; ++i) lessons += Strings(curriculum.GetLesson(2, i)) + "| ";
   EXPECT_EQ(lessons, "WordPicker | WordPicker | RoomTidy SoundSearch | WordPicker | WordPicker | ");
+  EXPECT_EQ(Strings(curriculum.GetLesson(2, 1001)), "RoomTidy SoundSearch ");
   EXPECT_FALSE(curriculum.GetLevel(2).HasFinishedAllLessons(998));
   EXPECT_EQ(curriculum.endOfCurriculum(), (LessonStamp{2, 998, 1}));
 
@@ -220,10 +221,22 @@ TEST_F(CurriculumTest, SaysWhereAFileIsWrong) {
        "Unhandled Lesson Step Randomizer Type"},
       {Endless(R"("max_use_count": 1, "lesson_sequence": [{"lesson_step_type": "Minigame"}])"),
        "lesson_sequence[0]: There is no minigame"},
+      {Endless(R"("max_use_count": 1)"), "levels[0].lessons[0]: A lesson needs a step"},
+      {Endless(R"("lesson_sequence": [{"lesson_step_type": "Minigame", "minigame_selections": ["Undefined"]}])"),
+       "lesson_sequence[0]: There is no such minigame"},
+      {Scripted(""), "levels[0].lessons[0]: A lesson needs a step"},
+      {Scripted(R"({"lesson_step_type": "Minigame", "minigame_selection": "MoonWalk"})"),
+       "lesson_sequence[0]: There is no such minigame"},
+      {Scripted(R"({"lesson_step_type": "NonLiteracyMinigame", "non_literacy_minigame_selection": 99})"),
+       "lesson_sequence[0]: There is no such minigame"},
+      {Scripted(R"({"lesson_step_type": "Narrative"})",
+                R"("required_lessons_end_index": 1,
+                   "level_complete_condition": {"secondary_condition": {"type": "None"}})"),
+       "levels[0]: The last required lesson isn't there"},
       {Scripted(R"({"lesson_step_type": "minigame"})"), "Undefined Lesson Step Type"},
       {Scripted(R"({"lesson_step_type": 7})"), "Unhandled Lesson Step Type"},
       {Scripted(R"({"lesson_step_type": "NarrativeMinigame"})"),
-       "Unhandled Narrative Minigame selection type!"},
+       "lesson_sequence[0]: Unhandled Narrative Minigame selection type!"},
       {Scripted(R"({"lesson_step_type": "Narrative", "selection": {"narrative_selection_type": 4}})"),
        "selection: Unhandled Narrative Selection Type"},
   };

@@ -4,8 +4,15 @@
 
 namespace TandrelDatabase {
 
+static constexpr const char* unplayable = "There is no such minigame";
+
+static constexpr auto IsPlayable = []<class Selection>(Selection minigame) {
+  return minigame != Selection::Undefined && Contains(EnumNames<Selection>::All(), minigame);
+};
+
 void MinigameLessonStep::Describe(ContentRecord& record) {
   record("minigame_selection", minigameSelection);
+  record.Check(IsPlayable(minigameSelection), unplayable);
   record("literacy_content", literacyContent);
 }
 
@@ -16,11 +23,13 @@ void NarrativeLessonStep::Describe(ContentRecord& record) {
 
 void NarrativeMinigameLessonStep::Describe(ContentRecord& record) {
   record("narrative_minigame_selection", narrativeMinigameSelection);
+  record.Check(IsPlayable(narrativeMinigameSelection), "Unhandled Narrative Minigame selection type!");
   NarrativeMinigame::Describe(record, narrativeMinigameSelection, contents);
 }
 
 void NonLiteracyMinigameLessonStep::Describe(ContentRecord& record) {
   record("non_literacy_minigame_selection", nonLiteracyMinigameSelection);
+  record.Check(IsPlayable(nonLiteracyMinigameSelection), unplayable);
 }
 
 void LessonStep::Describe(ContentRecord& record) {
@@ -63,6 +72,8 @@ void LessonStepSelection::Describe(ContentRecord& record) {
     case Type::Narrative: return record.Lenient("contents", contents);
   }
   record.Check(size(), "There is no minigame to choose from");
+  record.Check(std::ranges::all_of(minigames, IsPlayable) && std::ranges::all_of(nonLiteracyMinigames, IsPlayable),
+ unplayable);
 }
 
 LessonStep LessonStepSelection::CreateLessonStep(int index) const {

@@ -15,6 +15,7 @@ void Lesson::Describe(ContentRecord& record) {
   record("lesson_number", lessonNumber);
   record("use_delayed_lumaglyph", shouldUseDelayedLumaglyph);
   record("lesson_sequence", steps);
+  record.Check(!steps.empty(), "A lesson needs a step");
 }
 
 void SecondaryCondition::Describe(ContentRecord& record) {

@@ -48,6 +48,7 @@ void RandomizedLesson::Describe(ContentRecord& record) {
   if (!isEndless) record("grace_use_count", graceUseCount);
   const auto [least, most] = std::minmax(regularUseCount, graceUseCount);
   record.Check(least >= 0 && most < 1000, "A lesson is used up to 999 times");
+  record.Check(!lessonSequence.empty(), "A lesson needs a step");
 }
 
 void RandomizedLevel::Describe(ContentRecord& record) {
@@ -67,7 +68,7 @@ int RandomizedLevel::totalUseCount() const {
 int RandomizedLevel::lessonCount() const { return isEndless() ? endlessLessonCount : totalUseCount(); }
 
 RandomizedLevel::Use RandomizedLevel::FindUse(int lessonIndex) const {
-  if (lessonIndex < 0 || lessonIndex >= lessonCount()) throw OutOfRangeError("Lesson index out of range!");
+  if (lessonIndex < 0 || (!isEndless() && lessonIndex >= lessonCount())) throw OutOfRangeError("Lesson index out of range!");
   int useIndex = lessonIndex % totalUseCount();
   const RandomizedLesson* lesson = _lessons.data();
   for (; useIndex >= lesson->totalUseCount(); ++lesson) useIndex -= lesson->totalUseCount();

@@ -27,6 +27,7 @@ void ScriptedLevel::Describe(ContentRecord& record) {
   record("level_complete_condition", _levelCompleteCondition);
   record("minigame_content_catalog", _minigameContentCatalog);
   record.Check(!_lessons.empty(), "A level needs a lesson");
+  record.Check(_requiredLessonsEndIndex < lessonCount(), "The last required lesson isn't there");
 }
 
 const Lesson& ScriptedLevel::FindLesson(int lessonIndex) const {
