@@ -43,6 +43,15 @@ class FlowTest : public TestApp {
   std::string heard;  // "+" visited, "-" left, "(" suspended, ")" resumed
 };
 
+TEST_F(FlowTest, ANodeAddedWhileTheTreeSleepsIsTakenIn) {
+  Start(ThreeLinks);
+  tree->SetActive(false);
+  const Ref<Node> late = tree->Add<Link>();
+  tree->SetActive(true);
+  EXPECT_EQ(late->tree(), tree);
+  EXPECT_FALSE(late->enabled());
+}
+
 TEST_F(FlowTest, MovesOfOneFrameRunAtItsEndInOrder) {
   Start(ThreeLinks);
   const Ref<Node> a = At("a"), b = At("b"), c = At("c");

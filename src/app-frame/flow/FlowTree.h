@@ -43,6 +43,7 @@ class FlowTree : public Component {
   int creationOrder() const override;
   void OnCreate() override;
   void OnFirstFrame() override;
+  void OnActivated() override { InitializeNodes(); }  // no change of children is told while it is inactive
   void OnChildrenChanged() override { InitializeNodes(); }
   void OnDestroyed() override;
 

@@ -46,6 +46,11 @@ TEST_F(ItemsTest, AContainerHoldsOneItemForEachSetting) {
   games.Set({{.mainLabel = "Catch"}, {.mainLabel = "Whack"}});
   app.Frame();
   EXPECT_EQ(Words(), "Catch0! Whack1! ");
+
+  games.onPostSet = [](int, ImageButton&) { throw ArgumentError("No such game"); };
+  EXPECT_THROW(games.Set({{.mainLabel = "Catch"}}), ArgumentError);
+  app.Frame();
+  EXPECT_EQ(Words(), "");
 }
 
 TEST_F(ItemsTest, AListMayMixItemsOfSeveralKinds) {

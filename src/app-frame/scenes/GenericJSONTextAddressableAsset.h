@@ -29,7 +29,9 @@ class GenericJSONTextAddressableAsset : public Asset, public ILoadable {
     _value.reset();
     Guard(name(), [&] {
       const std::string file = ContentTable::Current().FileAt(address, ".json");
-      if (!file.empty()) _value = Read(JSONNode::Parse(ReadFile(file)));
+      if (file.empty())
+        return Log::Warning(name() + ": there is no JSON text at the address \"" + address + "\"");
+      _value = Read(JSONNode::Parse(ReadFile(file)));
     });
     _loadedAddress = address;
     onFinishLoading(hasLoaded());

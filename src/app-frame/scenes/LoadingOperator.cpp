@@ -35,7 +35,7 @@ std::vector<Ref<ILoadable>> LoadingOperator::All() const {
 
 Task<> LoadingOperator::Load(Ref<LoadingOperator> self) {
   const auto tell = [self](int step, int total) {
-    if (self) self->onProgress(float(step) / float(total));
+    if (self) self->onProgress(total > 0 ? float(step) / float(total) : 0);
   };
   try {
     self->onStarted();

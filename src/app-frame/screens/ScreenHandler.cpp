@@ -66,8 +66,7 @@ void ScreenHandler::AppendScreen(const Ref<ScreenKey>& key, Event<> onComplete) 
   const Ref<IScreen> screen = Find(key);
   if (!screen || Contains(_screenStack, screen)) return;
   _screenStack.insert(_screenStack.begin(), screen);
-  screen->onShowComplete().Once(std::move(onComplete));
-  screen->Show();
+  Move(screen, &IScreen::Show, screen->onShowComplete().Once(std::move(onComplete)));
 }
 
 void ScreenHandler::HideAllScreenExcept(const Ref<ScreenKey>& key) {
@@ -79,8 +78,14 @@ void ScreenHandler::HideAllScreenExcept(const Ref<ScreenKey>& key) {
 
 void ScreenHandler::Hide(const Ref<IScreen>& screen, Event<> onComplete) {
   if (!Remove(_screenStack, screen) || !screen) return;
-  screen->onHideComplete().Once(std::move(onComplete));
-  screen->Hide();
+  Move(screen, &IScreen::Hide, screen->onHideComplete().Once(std::move(onComplete)));
+}
+
+/// A screen may complete the move before as it turns round; if it doesn't, nobody waits for that any longer.
+void ScreenHandler::Move(const Ref<IScreen>& screen, void (IScreen::*move)(), Subscription onComplete) {
+  const Subscription before = std::exchange(_completions[screen], std::move(onComplete));
+  ((*screen).*move)();
+  if (before) before->Remove();
 }
 
 }  // namespace Zelmor

@@ -14,7 +14,8 @@ namespace Zelmor {
 ///   screens->screensLookup[lessonStart] = canvas->Fill().Add<LessonStartUI>();
 ///   screens->startingScreenKey = lessonStart;
 ///
-/// An `onComplete` runs once, when the screen has come or gone; never for a screen that is shown already.
+/// An `onComplete` runs once, when the screen has come or gone; never for a screen that is shown already, and
+/// never later for one that was turned round on its way.
 class ScreenHandler : public Component {
  public:
   /// A template stands for a copy of it on the canvas.
@@ -56,12 +57,14 @@ class ScreenHandler : public Component {
   Ref<IScreen> Find(const Ref<ScreenKey>& key) const;
   void Attend(const Ref<IScreen>& screen);
   void Hide(const Ref<IScreen>& screen, Event<> onComplete);
+  void Move(const Ref<IScreen>& screen, void (IScreen::*move)(), Subscription onComplete);
   template <class T>
   void UpdateData(const Ref<ScreenKey>& key, const T& data) {
     if (const Ref<IScreenOf<T>> screen = As<IScreenOf<T>>(Find(key))) screen->UpdateData(data);
   }
 
-  std::vector<Ref<IScreen>> _screenStack;  // the top one first
+  std::vector<Ref<IScreen>> _screenStack;               // the top one first
+  OrderedMap<Ref<IScreen>, Subscription> _completions;  // of each screen's latest move
 };
 
 }  // namespace Zelmor

@@ -94,6 +94,15 @@ TEST_F(ScreenTest, OnlyWhatIsFullyThereTakesFingers) {
   EXPECT_EQ(state(), "active open");
 }
 
+TEST_F(ScreenTest, AShowThatWasCutShortIsNotCompletedByTheNext) {
+  At(map)->isManualInvokeCompleteEvents = true;
+  screens->AppendScreen(map, Hear(" first"));
+  screens->HideScreen(map);
+  screens->AppendScreen(map, Hear(" second"));
+  At(map)->InvokeShowComplete();
+  EXPECT_EQ(Heard(), " +Map -Map +Map second");
+}
+
 TEST_F(ScreenTest, AScreenMayLeadStraightToAnother) {
   screens->ShowScreen(map, {&*screens, [&] { screens->ShowScreen(start); }});
   EXPECT_EQ(Heard(), " -Start +Map -Map +Start");

@@ -12,7 +12,7 @@ PhysicsCastIgnoreScope::PhysicsCastIgnoreScope(const std::vector<Ref<SceneObject
     : _hitTriggersBefore(Physics::queriesHitTriggers()) {
   Physics::queriesHitTriggers(queriesHitTriggers);
   for (const Ref<SceneObject>& object : objects) {
-    _layers.emplace_back(object, std::exchange(object->layer, ignoreRayCastLayer));
+    if (object) _layers.emplace_back(object, std::exchange(object->layer, ignoreRayCastLayer));
   }
 }
 

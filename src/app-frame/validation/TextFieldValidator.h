@@ -21,11 +21,12 @@ class TextFieldValidator : public Component {
   bool invertEventValue = false;  ///< Tells whether a rule is broken instead, to show a hint for example.
 
   bool IsValid() const;
+  /// Checks anew; for a rule that depends on another field, as "repeat the password" does.
+  void TriggerValidityChanged();
 
  private:
   void OnEnabled() override;
   void OnFirstFrame() override { _validityCache.reset(); }
-  void TriggerValidityChanged();
 
   std::optional<bool> _validityCache = true;
 };

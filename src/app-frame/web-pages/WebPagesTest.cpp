@@ -15,6 +15,8 @@ TEST_F(WebPagesTest, AddressesAreReadAnew) {
   page->urlString = "http://example.org";
   EXPECT_TRUE(page->isValidURL());
   EXPECT_FALSE(page->isSecure());
+  page->urlString = "mailto:help@example.org?subject=a b";
+  EXPECT_EQ(page->uri().value().text(), "mailto:help@example.org?subject=a%20b");
   page->urlString = "help";
   EXPECT_FALSE(page->isValidURL());
 }

@@ -6,8 +6,8 @@
 
 namespace Zelmor {
 
-/// Something to look at while the app loads or connects. It leaves when a scene does: nobody may be left to
-/// hide it.
+/// Something to look at while the app loads or connects. It leaves with the scene that was active when
+/// it was shown: nobody may be left to hide it.
 class LoadingModalWindow : public ModalWindowBase {
  public:
   LoadingModalWindow();
@@ -15,12 +15,14 @@ class LoadingModalWindow : public ModalWindowBase {
   bool shouldShowLoadingLogs = true;  ///< Else it keeps descriptions to itself.
   /// The bar comes only with the first progress; it goes from 0 to 1.
   void SetContent(float loadingProgress, const std::string& description);
+  void Show() override;
 
  private:
   void OnEnabled() override;
 
   Ref<ProgressBar> _bar;
   Ref<Label> _description;
+  std::optional<int> _sceneHandle;
 };
 
 class LoadingModalWindowBuilder : public ModalWindowBuilderBase<LoadingModalWindow> {

@@ -149,7 +149,11 @@ TEST_F(WindowsTest, WhenItsSceneLeavesNobodyIsLeftWaiting) {
     Play("Test");
     Run(1);
   };
-  open([] { connecting->Show(); });
+  connecting->Show();
+  app.scenes.Unload(app.scenes.Create("Another"));
+  Run(1);
+  EXPECT_TRUE(FindAny<LoadingModalWindow>()->isShown());
+  open([] {});
   EXPECT_EQ(Seen(), "");
   open([] { editor->Show(FindAny<Screen>()->Add<TextField>("Name")); });
   EXPECT_EQ(Seen(), "");

@@ -31,7 +31,13 @@ Ref<SceneObject> Copy(const Ref<SceneObject>& original, const Ref<SceneObject>& 
   copy->rect() = original->rect();
   copy->PlaceLike(*original);
   copy->SetActive(original->activeSelf());
-  if (prepare) prepare(*copy);
+  try {
+    if (prepare) prepare(*copy);
+  } catch (...) {  // nobody holds it, and it isn't fit to come alive
+    copy->SetActive(false);
+    copy->Destroy();
+    throw;
+  }
   return copy;
 }
 

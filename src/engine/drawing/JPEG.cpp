@@ -19,7 +19,9 @@ class Decoder {
   Decoder(const std::string& name, const std::string& bytes) : _name(name), _bytes(bytes) {
     _info.err = jpeg_std_error(&_errors);
     _info.client_data = this;
-    _errors.error_exit = [](j_common_ptr info) { std::longjmp(static_cast<Decoder*>(info->client_data)->_exit, 1); };
+    _errors.error_exit = [](j_common_ptr info) {
+      std::longjmp(static_cast<Decoder*>(info->client_data)->_exit, 1);
+    };
     _errors.output_message = [](j_common_ptr) {};
   }
   ~Decoder() { jpeg_destroy_decompress(&_info); }
@@ -61,7 +63,9 @@ class Decoder {
     _errors.format_message(reinterpret_cast<j_common_ptr>(&_info), message);
     Fail(message);
   }
-  [[noreturn]] void Fail(const char* problem) const { throw InvalidDataError("Picture " + _name + ": " + problem); }
+  [[noreturn]] void Fail(const char* problem) const {
+    throw InvalidDataError("Picture " + _name + ": " + problem);
+  }
 
   const std::string &_name, &_bytes;
   jpeg_decompress_struct _info{};

@@ -40,7 +40,8 @@ PNG::PNG(std::string name, std::string bytes) : _name(std::move(name)), _bytes(s
   _width = int(image.width);
   _height = int(image.height);
   png_image_free(&image);
-  if (std::max(_width, _height) > Bitmap::longestSide) throw InvalidDataError("Picture " + _name + ": too large");
+  if (std::max(_width, _height) > Bitmap::longestSide)
+    throw InvalidDataError("Picture " + _name + ": too large");
 }
 
 Bitmap PNG::Read(int channels) const {

@@ -25,7 +25,8 @@ class PixelSource {
   PixelSource(const PixelSource&) = delete;
 
   Vec2 size() const {
-    return std::visit([](const auto& file) { return Vec2(float(file.width()), float(file.height())); }, _file);
+    return std::visit([](const auto& file) { return Vec2(float(file.width()), float(file.height())); },
+                      _file);
   }
 
   const Texture& texture() {
@@ -107,8 +108,7 @@ static std::variant<PNG, JPEG> Open(const std::string& file) {
 }
 
 PictureRef ReadPicture(const std::string& path) {
-  return Make(std::filesystem::path(path).stem(),
-              std::make_shared<PixelSource>(Open(ContentFile(path))));
+  return Make(std::filesystem::path(path).stem(), std::make_shared<PixelSource>(Open(ContentFile(path))));
 }
 
 using Pictures = std::map<std::string, PictureRef>;

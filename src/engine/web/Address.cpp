@@ -26,6 +26,11 @@ std::string_view CutAt(std::string_view& text, std::string_view characters) {
 
 std::optional<Address> Address::Parse(std::string_view text) {
   text = Trim(text);
+  if (constexpr std::string_view mail = "mailto:"; ToLower(text).starts_with(mail) && text != mail) {
+    std::string_view receiver = text.substr(mail.size());
+    const std::string_view query = CutAt(receiver, "?");
+    return Address{std::string(mail), Escape(receiver, allowed), Escape(query, allowed)};
+  }
   const size_t colon = text.find("://");
   if (colon == text.npos || colon == 0) return std::nullopt;
   const std::string_view scheme = text.substr(0, colon);

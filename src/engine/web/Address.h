@@ -8,7 +8,7 @@ namespace Engine {
 
 /// An absolute address, taken apart. What may not stand in one is escaped on the way in.
 struct Address {
-  std::string site;      ///< "https://example.org"; "file://" for a file
+  std::string site;      ///< "https://example.org"; "file://" for a file; "mailto:"
   std::string path;      ///< "/stories/sea.json"
   std::string query;     ///< with its "?"
   std::string fragment;  ///< with its "#"

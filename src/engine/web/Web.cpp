@@ -52,7 +52,9 @@ class Transfer {
       Set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(request.body.size()));
       AddHeader("Expect:");  // the server needn't be asked before each body
     }
-    for (const auto& [name, value] : request.headers) AddHeader(name + ": " + value);
+    for (const auto& [name, value] : request.headers) {
+      AddHeader(IsBlank(value) ? name + ";" : name + ": " + value);  // with a colon the library leaves it out
+    }
     Set(CURLOPT_HTTPHEADER, _headers);
   }
 
@@ -194,7 +196,15 @@ class Transfers {
 
 }  // namespace
 
-Task<WebResponse> Web::Send(WebRequest request) { return RunState<Transfers>().Add(std::move(request)); }
+Task<WebResponse> Web::Send(WebRequest request) {
+  for (const auto& [name, value] : request.headers) {
+    if ((name + value).find_first_of("\r\n") != std::string::npos) {
+      throw ArgumentError("A header holds a line break", "request");
+    }
+  }
+  return RunState<Transfers>().Add(std::move(request));
+}
+
 void Web::Receive() { RunState<Transfers>().Receive(); }
 
 }  // namespace Engine

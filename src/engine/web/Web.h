@@ -33,7 +33,7 @@ struct WebResponse {
 /// The way to servers and to files by their address.
 struct Web {
   /// Two PATCH requests to one address go one after the other, so that the later one has the last word, and
-  /// so do two requests that fill one file.
+  /// so do two requests that fill one file. A header with a line break fails with an ArgumentError.
   static Task<WebResponse> Send(WebRequest request);
   /// Takes in what has arrived since the last frame.
   static void Receive();

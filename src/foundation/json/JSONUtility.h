@@ -20,7 +20,8 @@ class IJSONSerializable {
 ///   json.Set("levels", JSONUtility::ToJSON(levels));
 ///   levels = JSONUtility::Extract<std::vector<Level>>(json["levels"]);
 struct JSONUtility {
-  /// What is missing reads as 0, "", false or empty. Lists and maps pass over names that their enumeration lacks.
+  /// What is missing reads as 0, "", false or empty. Lists and maps pass over names that their enumeration
+  /// lacks.
   template <class T>
   static T Extract(const JSONNode& json) {
     if constexpr (std::is_class_v<T> && std::constructible_from<T, const JSONNode&>) {

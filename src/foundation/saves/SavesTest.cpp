@@ -102,7 +102,8 @@ TEST_F(SavesTest, LoadsATextThatTheAppBrings) {
 }
 
 TEST_F(SavesTest, StartsAfreshFromADamagedFile) {
-  for (const char* damaged : {R"({"_runtimeValue":9)", "", "[9]", R"({"_initialValue":7,"_runtimeValue":"many"})"}) {
+  for (const char* damaged :
+       {R"({"_runtimeValue":9)", "", "[9]", R"({"_initialValue":7,"_runtimeValue":"many"})"}) {
     WriteFile(Path("score"), damaged);
     Begin({{"score", score}});
     EXPECT_EQ(score->value(), 3);

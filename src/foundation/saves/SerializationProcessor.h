@@ -33,7 +33,8 @@ class SerializationItem {
 };
 
 /// Remembers variables from run to run. Each change that a variable tells is written to its file: the first
-/// at once, those that come meanwhile one a frame. While the app pauses no frame comes, so all are written at once.
+/// at once, those that come meanwhile one a frame. While the app pauses no frame comes, so all are written at
+/// once.
 ///
 ///   saves->dataSerializer = EncryptedSaves;
 ///   saves->autoLoadOnCreate = true;

@@ -60,7 +60,8 @@ TEST(FoundationText, TurnsValuesIntoJSONAndBack) {
              R"({"Parent":{"7":"3-12"},"Teacher":{}})");
 
   const JSONNode counts = JSONNode::Parse(R"({"Aunt":1,"Uncle":2,"Teacher":3})");
-  EXPECT_EQ((JSONUtility::Extract<OrderedMap<Role, int>>(counts)), (OrderedMap<Role, int>{{Role::Teacher, 3}}));
+  EXPECT_EQ((JSONUtility::Extract<OrderedMap<Role, int>>(counts)),
+            (OrderedMap<Role, int>{{Role::Teacher, 3}}));
 
   const JSONNode roles = JSONNode::Parse(R"(["Parent","Aunt","Teacher"])");
   EXPECT_EQ(JSONUtility::ToJSON(JSONUtility::Extract<std::vector<Role>>(roles)).ToJSONText(),

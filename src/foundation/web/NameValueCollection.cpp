@@ -16,6 +16,10 @@ void NameValueCollection::Add(const std::string& name, std::string value) {
   entry->values.push_back(std::move(value));
 }
 
+bool NameValueCollection::Has(const std::string& name) const {
+  return Find(_entries, name) != _entries.end();
+}
+
 std::string NameValueCollection::operator[](const std::string& name) const {
   const auto entry = Find(_entries, name);
   return entry == _entries.end() ? "" : Join(entry->values, ",");

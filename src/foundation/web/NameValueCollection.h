@@ -17,6 +17,7 @@ class NameValueCollection {
   };
 
   void Add(const std::string& name, std::string value);
+  bool Has(const std::string& name) const;
   /// All values of the name, joined by commas.
   std::string operator[](const std::string& name) const;
   const std::vector<Entry>& entries() const { return _entries; }

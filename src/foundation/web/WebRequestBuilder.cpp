@@ -45,7 +45,7 @@ std::string WebRequestBuilder::GetQueryString() const {
 WebRequest WebRequestBuilder::BuildWebRequest() const {
   WebRequest request{.method = _method, .address = BuildUri()};
   if (_method != "GET") {
-    request.headers.emplace_back("Content-Type", "application/json");
+    if (!_headers.Has("Content-Type")) request.headers.emplace_back("Content-Type", "application/json");
     request.body = _requestBodyData;
     request.timeOut = 10;
   }

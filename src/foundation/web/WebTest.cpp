@@ -56,6 +56,20 @@ class FoundationWebTest : public TestApp {
   TestServer server;
 };
 
+TEST_F(FoundationWebTest, SendsHeadersAsTheyAreGiven) {
+  PostWebRequestBuilder builder;
+  builder.SetRequestURL(server.Address("/"));
+  builder.AddHeader("content-type", "text/plain");
+  builder.AddHeader("Empty", "");
+  Await(Web::Send(builder.BuildWebRequest()));
+  const std::string sent = server.requests().at(0);
+  EXPECT_NE(sent.find("content-type: text/plain\r\nEmpty:\r\n"), std::string::npos) << sent;
+  EXPECT_EQ(sent.find("json"), std::string::npos);
+
+  builder.AddHeader("Name", "Ann\r\nRole: teacher");
+  EXPECT_THROW(Web::Send(builder.BuildWebRequest()), ArgumentError);
+}
+
 TEST_F(FoundationWebTest, TellsWhatACallCameTo) {
   server.Serve("/number", {.body = "7"});
   server.Serve("/wrong", {.body = "seven"});

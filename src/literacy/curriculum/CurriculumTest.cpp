@@ -222,7 +222,8 @@ TEST_F(CurriculumTest, SaysWhereAFileIsWrong) {
       {Endless(R"("max_use_count": 1, "lesson_sequence": [{"lesson_step_type": "Minigame"}])"),
        "lesson_sequence[0]: There is no minigame"},
       {Endless(R"("max_use_count": 1)"), "levels[0].lessons[0]: A lesson needs a step"},
-      {Endless(R"("lesson_sequence": [{"lesson_step_type": "Minigame", "minigame_selections": ["Undefined"]}])"),
+      {Endless(
+           R"("lesson_sequence": [{"lesson_step_type": "Minigame", "minigame_selections": ["Undefined"]}])"),
        "lesson_sequence[0]: There is no such minigame"},
       {Scripted(""), "levels[0].lessons[0]: A lesson needs a step"},
       {Scripted(R"({"lesson_step_type": "Minigame", "minigame_selection": "MoonWalk"})"),

@@ -72,8 +72,9 @@ void LessonStepSelection::Describe(ContentRecord& record) {
     case Type::Narrative: return record.Lenient("contents", contents);
   }
   record.Check(size(), "There is no minigame to choose from");
-  record.Check(std::ranges::all_of(minigames, IsPlayable) && std::ranges::all_of(nonLiteracyMinigames, IsPlayable),
- unplayable);
+  record.Check(
+      std::ranges::all_of(minigames, IsPlayable) && std::ranges::all_of(nonLiteracyMinigames, IsPlayable),
+      unplayable);
 }
 
 LessonStep LessonStepSelection::CreateLessonStep(int index) const {

@@ -68,7 +68,8 @@ int RandomizedLevel::totalUseCount() const {
 int RandomizedLevel::lessonCount() const { return isEndless() ? endlessLessonCount : totalUseCount(); }
 
 RandomizedLevel::Use RandomizedLevel::FindUse(int lessonIndex) const {
-  if (lessonIndex < 0 || (!isEndless() && lessonIndex >= lessonCount())) throw OutOfRangeError("Lesson index out of range!");
+  if (lessonIndex < 0 || (!isEndless() && lessonIndex >= lessonCount()))
+    throw OutOfRangeError("Lesson index out of range!");
   int useIndex = lessonIndex % totalUseCount();
   const RandomizedLesson* lesson = _lessons.data();
   for (; useIndex >= lesson->totalUseCount(); ++lesson) useIndex -= lesson->totalUseCount();

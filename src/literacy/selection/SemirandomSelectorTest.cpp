@@ -59,8 +59,8 @@ TEST_F(SemirandomSelectorTest, RemembersOnTheDevice) {
   selector.storage = MakeAsset<PreferencesStorage>("voices");
   EXPECT_EQ(Pick(four, 4), picks);
 
-  for (const char* stored :
-       {R"({"collectionSize": 4, "usedIndexes": [9, -1]})", R"("?")", R"({"usedIndexes": 3})", R"({"collectionSize": 2})"}) {
+  for (const char* stored : {R"({"collectionSize": 4, "usedIndexes": [9, -1]})", R"("?")",
+                             R"({"usedIndexes": 3})", R"({"collectionSize": 2})"}) {
     Preferences::Set("Semirandom : voices", JSONNode::Parse(stored));
     const std::vector<int> anew = Pick(four, 4);
     EXPECT_EQ(std::set(anew.begin(), anew.end()).size(), 4u) << stored;

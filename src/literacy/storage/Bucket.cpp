@@ -78,9 +78,14 @@ Task<std::vector<std::string>> BucketWithJsonKey::ListObjectNames() {
     for (const XElement* object : page.Elements(space + "Contents")) {
       names.push_back(object->Element(space + "Key").text());
     }
-    const XElement* next = page.FindElement(space + "NextMarker");
-    if (!next || next->text().empty() || next->text() == marker) co_return names;
-    marker = next->text();
+    const auto textOf = [&](const char* name) {
+      const XElement* element = page.FindElement(space + name);
+      return element ? element->text() : "";
+    };
+    std::string next = textOf("NextMarker");
+    if (next.empty() && textOf("IsTruncated") == "true" && !names.empty()) next = names.back();
+    if (next.empty() || next == marker) co_return names;
+    marker = next;
   }
 }
 
