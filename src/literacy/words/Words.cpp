@@ -8,15 +8,20 @@
 
 namespace TandrelDatabase {
 
+const GameWordsDirectory* WordsAt(const std::string& address) {
+  auto& read = RunState<std::map<std::string, GameWordsDirectory>>();
+  if (!read.contains(address)) {
+    const std::string file = ContentTable::Current().FileAt(address, ".json");
+    if (file.empty()) return nullptr;
+    read.emplace(address, GameWordsDirectory::Load(ReadFile(file)));
+  }
+  return &read.at(address);
+}
+
 const GameWordsDirectory& Words() {
-  struct Own : GameWordsDirectory {
-    Own() : GameWordsDirectory(Load(ReadFile(file()))) {}
-    static std::string file() {
-      const std::string address = Localize("gamewords", LocalizationType::NonLocalizedFallback);
-      return ContentTable::Current().FileAt(address, ".json");
-    }
-  };
-  return RunState<Own>();
+  const GameWordsDirectory* own = WordsAt(Localize("gamewords", LocalizationType::NonLocalizedFallback));
+  if (!own) throw FileError("The app's words are missing");
+  return *own;
 }
 
 PictureRef PictureOf(const GameWord& word) {

@@ -12,6 +12,8 @@ namespace TandrelDatabase {
 
 /// The app's own words, read once in a run: `PictureOf(Words()["cat"])`.
 const GameWordsDirectory& Words();
+/// The words at that address of the app's content, likewise; nothing when there are none.
+const GameWordsDirectory* WordsAt(const std::string& address);
 
 /// Nothing for a word that can't be shown; a colour is a blot of its paint.
 PictureRef PictureOf(const GameWord& word);

@@ -1,7 +1,9 @@
 #include <benchmark/benchmark.h>
 
+#include "engine/core/App.h"
 #include "engine/data/Format.h"
 #include "literacy/words/GameWordsDirectory.h"
+#include "minigame/models/words/MinigameElementBuilder.h"
 
 namespace TandrelDatabase {
 
@@ -49,6 +51,20 @@ void Search(benchmark::State& state) {
   for (auto _ : state) benchmark::DoNotOptimize(directory.Search(query));
 }
 BENCHMARK(Search)->Name("words/search")->Unit(benchmark::kMillisecond);
+
+/// Of a target and three decoys, among words that are far more alike than real ones.
+void Round(benchmark::State& state) {
+  using namespace Tandrel;
+  App app;
+  const GameWordsDirectory directory = GameWordsDirectory::Load(file());
+  const auto token = std::make_shared<BuilderToken>(
+      &directory, directory.Search(GameWordsQuery()),
+      BuilderToken::Settings{.difficultyValue = .5f,
+                             .decoyPopulator = std::make_shared<WordOrAudioDecoyPopulatorStrategy>()});
+  const MinigameElementBuilder builder{.decoyPerRound = 3};
+  for (auto _ : state) benchmark::DoNotOptimize(builder.BuildRandomRoundElementsAsync(token).Result());
+}
+BENCHMARK(Round)->Name("minigame/round")->Unit(benchmark::kMillisecond);
 
 }  // namespace
 

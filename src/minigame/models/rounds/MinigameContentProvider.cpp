@@ -41,6 +41,12 @@ std::string MinigameContentProviderBase::targetPhonemes() const {
   return text.isEmpty() ? "" : text[0].gPCString();
 }
 
+Task<> MinigameContentProviderBase::LoadAsync() {
+  if (!populator) co_return;
+  populator->progress = progress;
+  co_await populator->LoadAsync();
+}
+
 std::optional<RoundElements> MinigameContentProvider::GetNextRoundElements() {
   for (RoundElements& round : CreateRoundElements(1)) AddRound(std::move(round));
   return MinigameContentProviderBase::GetNextRoundElements();

@@ -12,6 +12,8 @@ namespace Tandrel {
 /// given. The flow loads it before the game begins.
 class MinigameContentProviderBase : public MinigameModule, public ILoadable {
  public:
+  Ref<ILoadable> populator;  ///< What gives it its rounds when it is loaded.
+
   /// With the first target of each round that is handed out.
   Event<GameElementRef> onTargetHandedOut;
 
@@ -38,11 +40,8 @@ class MinigameContentProviderBase : public MinigameModule, public ILoadable {
   int targetDifficultyLevel() const { return source()._target.difficultyLevel; }
   float targetDifficultyValue() const { return source()._target.difficultyValue; }
 
-  Task<> LoadAsync() override { co_return; }
-  std::string description() const override { return {}; }
-
- protected:
-  void OnDisableModule() override { ClearRounds(); }
+  Task<> LoadAsync() override;
+  std::string description() const override { return populator ? populator->description() : ""; }
 
  private:
   /// Whose rounds these are, for a provider that stands for another one.

@@ -1,0 +1,41 @@
+#include "lessons/narrative/LoadableAudioDirectory.h"
+
+#include "app-frame/localisation/LocalizationSettings.h"
+#include "literacy/catalogue/AssetCatalogue.h"
+
+namespace Tandrel {
+
+Ref<AudioClip> LoadableAudioDirectory::Find(const AssetKey& key) const {
+  const auto found = _clips.find(key);
+  return found == _clips.end() ? nullptr : found->second;
+}
+
+Task<> LoadableAudioDirectory::LoadAudios(std::vector<AssetKey> assetKeys, Progress onProgress) {
+  if (!onProgress) onProgress = [](int, int) {};
+  if (assetKeys.empty()) co_return onProgress(0, 0);
+
+  const int load = ++_latestLoad;
+  _clips.clear();
+  int loaded = 0;
+  for (const AssetKey& key : assetKeys) {
+    Ref<AudioClip> clip = Find(key);
+    try {
+      if (!clip) clip = co_await Fetch(key);
+    } catch (const Error&) {
+      Log::CaughtIn(name());
+    }
+    if (load != _latestLoad) co_return;
+    _clips[key] = clip;
+    onProgress(++loaded, int(assetKeys.size()));
+  }
+}
+
+Task<Ref<AudioClip>> ByAddressAudioDirectory::Fetch(AssetKey key) {
+  co_return FindClip(Localize(key, LocalizationType::NonLocalizedFallback));
+}
+
+Task<Ref<AudioClip>> AudioCatAudioDirectory::Fetch(AssetKey key) {
+  return AudioCat::FetchAudioAsync(key, LocalizationSettings::nonLocalizedFallbackDialect().completeTag());
+}
+
+}  // namespace Tandrel

@@ -1,0 +1,114 @@
+#include "minigame/Rounds.h"
+
+#include "engine/core/Scene.h"
+#include "engine/device/Content.h"
+#include "engine/device/Files.h"
+#include "lessons/progress/LessonPosition.h"
+#include "literacy/curriculum/Curriculum.h"
+#include "literacy/curriculum/ScriptedLevel.h"
+#include "minigame/models/MinigameVariables.h"
+
+namespace Tandrel::Rounds {
+
+namespace {
+
+constexpr SearchParameter spoken{.hasAudio = true}, spokenAndShown{.hasAudio = true, .hasImage = true};
+
+template <class Provider>
+Ref<Provider> AddProvider(Builder& game, const Size& size) {
+  const Ref<Provider> provider = game.Add<Provider>();
+  provider->targetPerRound = size.targets;
+  provider->decoyPerRound = size.decoys;
+  return provider;
+}
+
+template <class Populator>
+Ref<Populator> AddPopulator(Builder& game, const Size& size) {
+  const Ref<Populator> populator = game.Add<Populator>();
+  populator->builder = {size.targets, size.decoys};
+  populator->shouldGetGameWordsByDifficultyValue = MinigameVariables::shouldUseLiteracyAdaptiveness;
+  populator->gameWordDifficultyValue = MinigameVariables::literacyAdaptiveness;
+  populator->hasSpareDecoys = true;
+  return populator;
+}
+
+/// Stands in for the lesson where a narrated game is opened alone.
+class FirstNarratedStep : public Component, public ILoadable {
+  Task<> LoadAsync() override {
+    const auto provider = Get<NarrativeMinigameContentProvider>();
+    if (provider->roundsCount() > 0 || LessonPosition::isLessonRunning->value()) co_return;
+    const std::optional<LessonStep> step = Find();
+    if (!step) co_return;
+    co_await narrativeMinigameAudioDirectory->LoadAudios(step->GetAssetKeySet());
+    if (provider) provider->SetContentSet(step->As<NarrativeMinigameLessonStep>()->contents);
+  }
+  std::string description() const override { return {}; }
+
+  std::optional<LessonStep> Find() const {
+    const Curriculum curriculum = Curriculum::Load(ReadFile(ContentFile("curriculum/curriculum.json")));
+    for (int level = 0; level < curriculum.levelCount(); ++level) {
+      if (!dynamic_cast<const ScriptedLevel*>(&curriculum.GetLevel(level))) continue;
+      for (int lesson = 0; lesson < curriculum.GetLevel(level).lessonCount(); ++lesson) {
+        for (const LessonStep& step : curriculum.GetLesson(level, lesson).steps) {
+          if (step.As<NarrativeMinigameLessonStep>() &&
+              "Narrative" + step.selectionString() == scene().name())
+            return step;
+        }
+      }
+    }
+    return {};
+  }
+};
+
+}  // namespace
+
+Ref<LettersTargettingMinigame> Letters(Builder& game, Size size) {
+  return AddProvider<LettersTargettingMinigame>(game, size);
+}
+
+Ref<LumaglyphCharactersTargettingMinigame> Sounds(Builder& game, Size size) {
+  return AddProvider<LumaglyphCharactersTargettingMinigame>(game, size);
+}
+
+Ref<NonLiteracyTargettingMinigame> Things(Builder& game, GameElementSet things, Size size) {
+  const auto provider = AddProvider<NonLiteracyTargettingMinigame>(game, size);
+  provider->gameElements = std::move(things);
+  return provider;
+}
+
+Ref<GameWordsPopulator> Words(Builder& game, Size size) {
+  const auto populator = AddPopulator<GameWordsPopulator>(game, size);
+  populator->searchParameter = spoken;
+  populator->decoyPopulator = std::make_shared<WordOrAudioDecoyPopulatorStrategy>();
+  return populator;
+}
+
+Ref<GameWordsPopulator> Pictures(Builder& game, Size size) {
+  const auto populator = AddPopulator<GameWordsPopulator>(game, size);
+  populator->searchParameter = spokenAndShown;
+  populator->decoyPopulator = std::make_shared<ImageDecoyPopulatorStrategy>();
+  return populator;
+}
+
+Ref<HybridGameWordsPopulator> WordsOrPictures(Builder& game, Size size) {
+  const auto populator = AddPopulator<HybridGameWordsPopulator>(game, size);
+  populator->searchParameterA = spoken;
+  populator->decoyPopulatorA = std::make_shared<WordOrAudioDecoyPopulatorStrategy>();
+  populator->searchParameterB = spokenAndShown;
+  populator->decoyPopulatorB = std::make_shared<ImageDecoyPopulatorStrategy>();
+  return populator;
+}
+
+Ref<FirstPhonemeGameWordsPopulator> FirstSounds(Builder& game, IntReference targets, IntReference sounds) {
+  const auto populator = AddPopulator<FirstPhonemeGameWordsPopulator>(game, {targets});
+  populator->phonemeKeysPerRound = sounds;
+  return populator;
+}
+
+Ref<NarrativeMinigameContentProvider> Narrated(Builder& game) {
+  const auto provider = game.Add<NarrativeMinigameContentProvider>();
+  provider->populator = provider->Attach<FirstNarratedStep>();
+  return provider;
+}
+
+}  // namespace Tandrel::Rounds

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "lessons/narrative/LoadableAudioDirectory.h"
+#include "lessons/steps/MinigameLessonStep.h"
+#include "minigame/models/rounds/MinigameContentProvider.h"
+
+namespace Tandrel {
+
+/// Plays the rounds that a lesson's step writes out, of words, letters, sounds or the pieces of a word, each
+/// spoken by the lesson's own recording.
+class NarrativeMinigameContentProvider : public MinigameContentProviderBase {
+ public:
+  /// The first that has a recording gives it.
+  std::vector<Ref<LoadableAudioDirectory>> audioDirectories{narrativeMinigameAudioDirectory,
+                                                            lessonAudioDirectory};
+
+  /// In place of all rounds so far.
+  void SetContentSet(const NarrativeMinigame::ContentSet& contentSet);
+  /// Any sound, and three others beside it; without recordings.
+  static NarrativeMinigame::Content<PhonemeKey> CreateRandomContent();
+
+ private:
+  void OnEnableModule() override;
+
+  template <class Element>
+  RoundElements CreateRound(const NarrativeMinigame::Content<Element>& content) const;
+  RoundElements CreateRound(const NarrativeMinigame::GPCSequence& word) const;
+  Ref<AudioClip> FindAudio(const AssetKey& key) const;
+
+  Needs<Lessons::NarrativeMinigameLessonStep> _step{*this, Optional};
+};
+
+}  // namespace Tandrel

@@ -1,0 +1,69 @@
+#pragma once
+
+#include "foundation/variables/GenericReference.h"
+#include "minigame/models/rounds/MinigameContentFactory.h"
+#include "minigame/models/rounds/MinigameContentProvider.h"
+
+namespace Tandrel {
+
+/// Makes rounds of letters, sounds or ready-made elements, drawn from shuffled bags: none twice among a
+/// round's targets or a target's decoys, and none twice in a row while there is another.
+template <class Key>
+class TargettingMinigameContentProvider : public MinigameContentProvider {
+ public:
+  IntReference targetPerRound = 1;
+  IntReference decoyPerRound = 0;  ///< For each target.
+  bool isDecoysForFirstTargetOnly = true;
+
+ protected:
+  /// Asked for whenever a bag is empty.
+  virtual std::vector<Key> keys() = 0;
+  virtual GameElementRef CreateGameElement(const Key& key) = 0;
+  MinigameElementSet CreateRoundElements(int count) override;
+
+ private:
+  struct Bag {
+    std::vector<Key> keys;
+    std::optional<Key> last;
+  };
+
+  RoundElements CreateRound();
+  /// Fewer when there aren't enough.
+  std::vector<Key> GetRandomKeys(int count, Bag& bag, const std::optional<Key>& excluded);
+  std::optional<Key> Draw(Bag& bag, const std::function<bool(const Key&)>& isRejected);
+
+  Bag _targets, _decoys;
+};
+
+extern template class TargettingMinigameContentProvider<LetterKey>;
+extern template class TargettingMinigameContentProvider<PhonemeKey>;
+extern template class TargettingMinigameContentProvider<GameElementRef>;
+
+/// The letters of the lesson, or all.
+class LettersTargettingMinigame : public TargettingMinigameContentProvider<LetterKey> {
+ protected:
+  std::vector<LetterKey> keys() override;
+  GameElementRef CreateGameElement(const LetterKey& key) override;
+};
+
+/// The sounds of the lesson, or all.
+class LumaglyphCharactersTargettingMinigame : public TargettingMinigameContentProvider<PhonemeKey> {
+ public:
+  MinigameContentFactory::AudioType audioType = MinigameContentFactory::AudioType::Short;
+
+ protected:
+  std::vector<PhonemeKey> keys() override;
+  GameElementRef CreateGameElement(const PhonemeKey& key) override;
+};
+
+/// The elements that it is given, themselves and no copies.
+class NonLiteracyTargettingMinigame : public TargettingMinigameContentProvider<GameElementRef> {
+ public:
+  GameElementSet gameElements;
+
+ private:
+  GameElementSet keys() override { return gameElements; }
+  GameElementRef CreateGameElement(const GameElementRef& key) override { return key; }
+};
+
+}  // namespace Tandrel

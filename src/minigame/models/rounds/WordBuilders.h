@@ -1,0 +1,81 @@
+#pragma once
+
+#include <algorithm>
+#include <optional>
+
+#include "literacy/phonics/GPCText.h"
+#include "minigame/framework/MinigameModule.h"
+
+namespace Tandrel {
+
+/// The places of a word that is being built, each of which takes one piece like its own, once.
+template <class Piece>
+class WordSlots {
+ public:
+  WordSlots() = default;
+  explicit WordSlots(std::vector<Piece> pieces) : _pieces(std::move(pieces)), _isFilled(_pieces.size()) {}
+
+  const std::vector<Piece>& pieces() const { return _pieces; }
+  int filledCount() const { return int(std::ranges::count(_isFilled, true)); }
+  bool Takes(const Piece& piece, int index) const {
+    return index >= 0 && index < int(_pieces.size()) && !_isFilled[index] && _pieces[index] == piece;
+  }
+  /// Fills that place, or without one the first that takes the piece, and answers which.
+  std::optional<int> TryFill(const Piece& piece, std::optional<int> place) {
+    for (int index = 0; index < int(_pieces.size()); ++index) {
+      if (index != place.value_or(index) || !Takes(piece, index)) continue;
+      _isFilled[index] = true;
+      return index;
+    }
+    return {};
+  }
+
+ private:
+  std::vector<Piece> _pieces;
+  std::vector<bool> _isFilled;
+};
+
+/// A word that the learner builds from its pieces, letters and sound together.
+class MinigameGPCBuilder : public MinigameModule {
+ public:
+  Event<GPC> onGPCAdded;
+
+  const GPCText& gpcText() const { return _gpcText; }
+  /// Begins anew with this word.
+  void gpcText(GPCText word);
+  bool isWordGuessComplete() const { return _slots.filledCount() >= int(_gpcText.count()); }
+
+  /// Whether that place would take the piece.
+  bool EvaluateGPC(const GPC& gpc, int index) const { return _slots.Takes(gpc, index); }
+  /// At that place, or without one at the first that takes it. Answers the place that it has filled.
+  std::optional<int> TryAddGPC(const GPC& gpc, std::optional<int> gpcIndex = {});
+
+ private:
+  GPCText _gpcText;
+  WordSlots<GPC> _slots;
+};
+
+/// A word whose letters and whose sounds' cues the learner puts in place one by one.
+class MinigameLumaglyphBuilder : public MinigameModule {
+ public:
+  // With the place that has been filled.
+  Event<PhonemeKey, int> onPhonemeInfoAdded;
+  Event<std::string, int> onGraphemeInfoAdded;
+
+  /// Begins anew with this word.
+  void SetWord(const GPCText& word);
+  const std::vector<PhonemeKey>& phonemeInfos() const { return _phonemes.pieces(); }
+  const std::vector<std::string>& graphemeInfos() const { return _graphemes.pieces(); }
+  int phonemeRightGuessCount() const { return _phonemes.filledCount(); }
+  int graphemeRightGuessCount() const { return _graphemes.filledCount(); }
+
+  // At that place, or without one at the first that takes it. Both answer the place that they have filled.
+  std::optional<int> TryAddPhoneme(PhonemeKey phoneme, std::optional<int> index = {});
+  std::optional<int> TryAddGrapheme(const std::string& grapheme, std::optional<int> index = {});
+
+ private:
+  WordSlots<PhonemeKey> _phonemes;
+  WordSlots<std::string> _graphemes;
+};
+
+}  // namespace Tandrel

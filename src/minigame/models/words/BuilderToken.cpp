@@ -1,0 +1,70 @@
+#include "minigame/models/words/BuilderToken.h"
+
+#include "foundation/collections/ListExtensions.h"
+
+namespace Tandrel {
+
+BuilderToken::BuilderToken(const GameWordsDirectory* source, GameWords targets, Settings settings)
+    : _source(source), _targets(std::move(targets)), _settings(std::move(settings)) {
+  if (!source || source->words().empty()) throw ArgumentError("Source is invalid.");
+}
+
+const GameWord* BuilderToken::TryPullRandomTarget() {
+  RefillIfEmpty();
+  const GameWord* closest = PeekClosestDifficultyValue();
+  const GameWord* word = Pull(closest ? IndexOf(_pool, closest) : Random::Range(0, int(_pool.size())));
+  if (Contains(_blacklist, word)) return nullptr;
+  for (const GameWord* confusing : _source->Search(word->confusingImages)) _blacklist.push_back(confusing);
+  OfferDecoysFor(*word);
+  return word;
+}
+
+const GameWord* BuilderToken::TryPullFrontTarget() {
+  RefillIfEmpty();
+  const GameWord* word = Pull(0);
+  OfferDecoysFor(*word);
+  return word;
+}
+
+const GameWord* BuilderToken::PeekClosestDifficultyValue() {
+  if (!_settings.difficultyValue) return nullptr;
+  RefillIfEmpty();
+  return &GetGameWordWithClosestDifficultyValue(_pool, *_settings.difficultyValue);
+}
+
+const GameWord* BuilderToken::TryPullRandomDecoy() {
+  if (_target && _settings.hasSpareDecoys) {
+    if (_decoysPool.empty()) OfferSpares(_targets);
+    if (_decoysPool.empty()) OfferSpares(_source->Search(GameWordsQuery()));
+  }
+  if (_decoysPool.empty()) return nullptr;
+  std::swap(RandomItem(_decoysPool), _decoysPool.back());
+  return _pulledDecoys.emplace_back(TakeLast(_decoysPool));
+}
+
+void BuilderToken::RefillIfEmpty() {
+  if (_pool.empty()) _pool = _targets;
+}
+
+const GameWord* BuilderToken::Pull(int index) {
+  if (_pool.empty()) throw OutOfRangeError("No word fits what the game asks for");
+  const GameWord* word = _pool[index];
+  _pool.erase(_pool.begin() + index);
+  return word;
+}
+
+void BuilderToken::OfferDecoysFor(const GameWord& target) {
+  if (!_settings.decoyPopulator) return;
+  _target = &target;
+  _pulledDecoys.clear();
+  _decoysPool = _settings.decoyPopulator->ProvideDecoySelection(target, *_source, _settings.query);
+}
+
+void BuilderToken::OfferSpares(GameWords words) {
+  std::erase_if(words, [&](const GameWord* word) {
+    return !_settings.decoyPopulator->CanStandBeside(*_target, *word) || Contains(_pulledDecoys, word);
+  });
+  _decoysPool = std::move(words);
+}
+
+}  // namespace Tandrel

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "foundation/variables/GenericReference.h"
+#include "minigame/models/words/DecoyPopulatorStrategy.h"
+
+namespace Tandrel {
+
+/// The bag from which rounds draw their words: each once, until all have had their turn. It serves one
+/// round at a time.
+class BuilderToken {
+ public:
+  struct Settings {
+    SearchParameter searchParameter;
+    /// With it, the word that is drawn is not any, but the one whose difficulty lies nearest.
+    std::optional<FloatReference> difficultyValue;
+    DecoyStrategyRef decoyPopulator;
+    std::optional<GameWordsSearchQuery> query;  ///< What the decoys keep to.
+    /// Where good decoys run out, other targets stand in, and after them any words.
+    bool hasSpareDecoys = false;
+  };
+
+  /// Fails for a directory that is missing or empty.
+  BuilderToken(const GameWordsDirectory* source, GameWords targets, Settings settings);
+
+  const Settings& settings() const { return _settings; }
+  int targetCount() const { return int(_targets.size()); }
+
+  /// Nothing when the word drawn could be taken for an earlier one of this round.
+  const GameWord* TryPullRandomTarget();
+  const GameWord* TryPullFrontTarget();
+  /// Nothing when words aren't drawn by difficulty.
+  const GameWord* PeekClosestDifficultyValue();
+  /// For the target drawn last; nothing when there are no more.
+  const GameWord* TryPullRandomDecoy();
+  void RoundReset() { _blacklist.clear(); }
+
+ private:
+  void RefillIfEmpty();
+  const GameWord* Pull(int index);
+  void OfferDecoysFor(const GameWord& target);
+  void OfferSpares(GameWords words);
+
+  const GameWordsDirectory* _source;
+  GameWords _targets;
+  Settings _settings;
+
+  GameWords _pool, _blacklist;
+  const GameWord* _target = nullptr;
+  GameWords _decoysPool, _pulledDecoys;
+};
+
+}  // namespace Tandrel

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "engine/core/Task.h"
+#include "literacy/words/GameWordsDirectory.h"
+#include "minigame/models/rounds/GameElement.h"
+#include "minigame/models/words/GameWordsSearchQuery.h"
+
+namespace Tandrel {
+
+/// Chooses the wrong answers that stand beside a word, and says how they are shown.
+class DecoyPopulatorStrategy {
+ public:
+  virtual ~DecoyPopulatorStrategy() = default;
+
+  /// The words that are good decoys for this one; never the word itself.
+  virtual GameWords ProvideDecoySelection(const GameWord& target, const GameWordsDirectory& directory,
+                                          const std::optional<GameWordsSearchQuery>& query) const = 0;
+  /// Whether a word, however unlike the target, can stand beside it without being taken for it.
+  bool CanStandBeside(const GameWord& target, const GameWord& word) const;
+  /// Nothing when its picture or recording can't be had.
+  Task<GameElementRef> TryBuildDecoyAsync(const GameWord& word) const;
+
+ protected:
+  DecoyPopulatorStrategy(bool isWritten, SearchParameter media) : _isWritten(isWritten), _media(media) {}
+
+  /// Among the words with the media that these decoys need.
+  GameWords Search(const GameWord& target, const GameWordsDirectory& directory, GameWordsQuery query) const;
+
+ private:
+  const bool _isWritten;
+  const SearchParameter _media;
+};
+
+/// Written words that share sounds and letters with the target; its first sound, if enough do.
+class WordOrAudioDecoyPopulatorStrategy : public DecoyPopulatorStrategy {
+ public:
+  WordOrAudioDecoyPopulatorStrategy() : DecoyPopulatorStrategy(true, {}) {}
+
+  GameWords ProvideDecoySelection(const GameWord& target, const GameWordsDirectory& directory,
+                                  const std::optional<GameWordsSearchQuery>& query) const override;
+};
+
+/// Pictures of words that begin like the target and are about as long; without a query, any pictures.
+class ImageDecoyPopulatorStrategy : public DecoyPopulatorStrategy {
+ public:
+  ImageDecoyPopulatorStrategy() : DecoyPopulatorStrategy(false, {.hasImage = true}) {}
+
+  GameWords ProvideDecoySelection(const GameWord& target, const GameWordsDirectory& directory,
+                                  const std::optional<GameWordsSearchQuery>& query) const override;
+};
+
+/// For a word like "cat": one such word with its first sound, one with its second and one with its third,
+/// each written, shown and spoken.
+class PhonemicAwarenessDecoyBuilder : public DecoyPopulatorStrategy {
+ public:
+  PhonemicAwarenessDecoyBuilder() : DecoyPopulatorStrategy(true, {.hasAudio = true, .hasImage = true}) {}
+
+  GameWords ProvideDecoySelection(const GameWord& target, const GameWordsDirectory& directory,
+                                  const std::optional<GameWordsSearchQuery>& query) const override;
+};
+
+using DecoyStrategyRef = std::shared_ptr<const DecoyPopulatorStrategy>;
+
+}  // namespace Tandrel

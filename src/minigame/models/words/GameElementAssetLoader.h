@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/data/OrderedMap.h"
+#include "foundation/tools/ScriptableConfigBase.h"
+#include "minigame/models/rounds/GameElement.h"
+#include "minigame/models/words/GameWordsSearchQuery.h"
+#include "minigame/models/words/IGameWordsDirectorySource.h"
+
+namespace Tandrel {
+
+enum class AudioAssetLoaderType { ByAddress, AudioCat };
+
+/// Says where the recordings of words come from, and which words are shown as a colour.
+class GameElementAssetLoaderConfig : public ScriptableConfigBase<GameElementAssetLoaderConfig> {
+ public:
+  AudioAssetLoaderType audioAssetLoaderType = AudioAssetLoaderType::ByAddress;
+  OrderedMap<std::string, Color> colorDirectory;
+
+  using ScriptableConfigBase::Instance;
+  static void UpdateDataWithGameWordsDirectory(const GameWordsDirectory* directory);
+};
+
+/// Gives an element its word's recording and picture. Each answers whether that could be had, and never
+/// fails.
+namespace GameElementAssetLoader {
+
+Task<bool> FetchAudioAsync(GameElementRef element, const GameWord& word,
+                           GameWordType type = GameWordType::GameWords);
+Task<bool> FetchImageAsync(GameElementRef element, std::string key);
+/// The picture, then the recording, as far as they are asked for. The word is one of a directory.
+Task<bool> FetchMediaAsync(GameElementRef element, const GameWord* word, SearchParameter media,
+                           GameWordType type = GameWordType::GameWords);
+
+}  // namespace GameElementAssetLoader
+}  // namespace Tandrel

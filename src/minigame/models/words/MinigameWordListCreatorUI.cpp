@@ -1,0 +1,80 @@
+#include "minigame/models/words/MinigameWordListCreatorUI.h"
+
+#include "engine/ui/Button.h"
+#include "engine/ui/TextField.h"
+#include "forms/Form.h"
+#include "minigame/models/words/GameWordsPopulator.h"
+
+namespace Tandrel {
+
+MinigameWordListCreatorUI::MinigameWordListCreatorUI() : MinigameUI(Layer::Modal) {
+  canvas()->Fill().Add<Panel>(Theme::tint);
+  const Ref<Form> form = canvas()->At(Centre).Add<Form>("Your own words");
+  _wordInputField = form->Add<TextField>("Word");
+  form->Add<Button>("Add", Theme::otherCompact)->onClicked +=
+      {this, &MinigameWordListCreatorUI::AddTypedWord};
+  _list = form->Add<Column>(Theme::tightGap);
+  _list->align = Align::Fill;
+  _submitButton = form->Add<Button>("Play with these");
+  _submitButton->onClicked += {this, &MinigameWordListCreatorUI::Submit};
+  Refresh();
+}
+
+std::vector<std::string> MinigameWordListCreatorUI::wordList() const {
+  std::vector<std::string> words;
+  for (const auto& [word, row] : _wordLookup) words.push_back(word);
+  return words;
+}
+
+bool MinigameWordListCreatorUI::TryAddWord(const std::string& word) {
+  const GameWordsDirectory* directory = gameWordsDatabase->data();
+  if (_wordLookup.Find(word) || !directory || !directory->Find(word)) return false;
+  const Ref<Row> row = _list->Add<Row>();
+  row->Grow().Add<Label>(word, Theme::body, Align::Start);
+  row->Named("Remove " + word).Add<Button>("Remove", Theme::quiet)->onClicked += {this, [=, this] {
+                                                                                    RemoveWord(word);
+                                                                                    onRemoveFromList(word);
+                                                                                  }};
+  _wordLookup.Add(word, row);
+  Refresh();
+  return true;
+}
+
+void MinigameWordListCreatorUI::RemoveWord(const std::string& word) {
+  if (const Ref<Row>* row = _wordLookup.Find(word)) (*row)->object().Destroy();
+  _wordLookup.Remove(word);
+  Refresh();
+}
+
+void MinigameWordListCreatorUI::OnShow() {
+  gameWordsDatabase->LoadAsync();
+  _wordInputField->Focus();
+}
+
+void MinigameWordListCreatorUI::AddTypedWord() {
+  const std::string word(Trim(_wordInputField->text()));
+  _wordInputField->text("");
+  _wordInputField->Focus();
+  if (TryAddWord(word)) {
+    _wordInputField->Error("");
+    onAddToList(word);
+  } else if (!word.empty()) {
+    _wordInputField->Error(_wordLookup.Find(word) ? "That word is on the list already."
+                                                  : "The games don't know that word.");
+  }
+}
+
+void MinigameWordListCreatorUI::Submit() {
+  if (_variableContentProvider && _variableContentProvider->contentProvider()) {
+    const auto populator = _variableContentProvider->contentProvider()->Get<GameWordsExplicitPopulator>();
+    if (populator) populator->words = wordList();
+  }
+  onSubmit();
+}
+
+void MinigameWordListCreatorUI::Refresh() {
+  _list->SetActive(!_wordLookup.isEmpty());
+  _submitButton->interactable(!_wordLookup.isEmpty());
+}
+
+}  // namespace Tandrel

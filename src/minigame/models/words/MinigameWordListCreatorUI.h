@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/data/OrderedMap.h"
+#include "minigame/models/rounds/MinigameVariableContentProvider.h"
+#include "minigame/models/words/IGameWordsDirectorySource.h"
+#include "minigame/ui/MinigameUI.h"
+
+namespace Engine {
+class Button;
+class TextField;
+}  // namespace Engine
+
+namespace Tandrel {
+
+/// Lets an adult type the words that a game is to play with, and hands them to the provider of the chosen
+/// mode if that plays a list. The scene shows it, and goes on from `onSubmit`.
+class MinigameWordListCreatorUI : public MinigameUI {
+ public:
+  MinigameWordListCreatorUI();
+
+  GameWordsDirectorySource gameWordsDatabase = OwnGameWords();
+
+  Event<std::string> onAddToList, onRemoveFromList;
+  Event<> onSubmit;  ///< Never with an empty list.
+
+  std::vector<std::string> wordList() const;
+  /// Refuses a word that is listed, and one that the database doesn't know.
+  bool TryAddWord(const std::string& word);
+  void RemoveWord(const std::string& word);
+
+ private:
+  void OnShow() override;
+  void AddTypedWord();
+  void Submit();
+  void Refresh();
+
+  Needs<MinigameVariableContentProvider> _variableContentProvider{*this, Optional};
+  Ref<TextField> _wordInputField;
+  Ref<Column> _list;
+  Ref<Button> _submitButton;
+  OrderedMap<std::string, Ref<Row>> _wordLookup;
+};
+
+}  // namespace Tandrel
