@@ -2,12 +2,14 @@
 #include "app-frame/audio/AudioSwitch.h"
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
 #include "engine/input/Pointers.h"
+#include "literacy/lumaglyph/Lumaglyph.h"
 #include "minigame/framework/FlowController.h"
 #include "minigame/models/MinigameScorer.h"
 #include "minigame/models/MinigameVariables.h"
 #include "minigame/test/MinigameTest.h"
 #include "minigame/ui/screens/MinigameHUDUI.h"
 #include "minigame/ui/screens/MinigameRoundEndUI.h"
+#include "minigame/ui/screens/MinigameVisualPromptUI.h"
 
 namespace Tandrel {
 
@@ -126,6 +128,29 @@ TEST_F(MinigameScreensTest, HelpClosesHoweverItsInstructionsEnd) {
   Tap("no", .1f);
   EXPECT_FALSE(AudioChannel::GetVOXAudioSource()->isPlaying());
   EXPECT_TRUE(CanPress("speaker"));
+}
+
+TEST_F(MinigameScreensTest, AWordToReadStaysUntilTheChildGoesOnAndItsCuesComeLateWhereTheLessonAsks) {
+  for (const bool isDelayed : {false, true}) {
+    shouldUseDelayedLumaglyph->value(isDelayed);
+    Open(Plain, WithoutTutorial, [&] { game->info->promptMode = MinigamePromptMode::Visual; });
+    const auto prompt = game->GetBelow<MinigameVisualPromptUI>();
+    const auto cues = [&] { return prompt->GetBelow<Lumaglyph>()->phonemeContainerAlpha(); };
+    Run(1);
+    game->GetBelow<MinigameTargetGameElement>()->targetGameElement(
+        MakeGameElement({.gPCText = GPCText::Parse("sh-sh/i-i1/p-p")}));
+    Run(8);
+    EXPECT_EQ(prompt->GetBelow<Lumaglyph>()->rawText(), "ship");
+    EXPECT_EQ(cues(), 1);
+
+    Tap("pause");
+    EXPECT_FALSE(prompt->isShown());
+    Tap("play");
+    EXPECT_EQ(cues(), isDelayed ? 0 : 1);
+    Tap("play");
+    EXPECT_TRUE(game->flow->roundStart->isCurrent());
+    EXPECT_FALSE(prompt->isShown());
+  }
 }
 
 TEST_F(MinigameScreensTest, ThePauseSwitchesSoundsAndItsSkipHoldsForOneGameOnly) {

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "minigame/models/MinigameInfo.h"
+#include "minigame/models/rounds/MinigameTargetGameElement.h"
+#include "minigame/ui/screens/MinigameHushUI.h"
+
+namespace Tandrel {
+
+/// Shows what is asked for on a board, during the prompts of a game whose prompt mode is visual. The game
+/// around it stays open to fingers.
+class MinigameVisualPromptUI : public MinigameHushUI {
+ public:
+  enum class Mode { Image, Lumaglyph, PlainText };
+
+  MinigameVisualPromptUI();
+
+  Mode mode = Mode::Lumaglyph;
+
+  Event<> OnNextButtonClicked;  ///< The prompt then ends by itself.
+
+  /// The round's target, unless the game has given it another one since.
+  const GameElementRef& gameElement() const { return _gameElement; }
+  void gameElement(GameElementRef value);
+  float plainTextFontSize() const { return _plainTextFontSize; }
+  void plainTextFontSize(float value);
+  /// A game that takes it away ends its prompts itself.
+  void ShowNextButton(bool value);
+
+ private:
+  void OnEnableModule() override;
+  void Build(Hush& hush) override;
+  void Present();
+
+  Needs<MinigameInfo> _info{*this};
+  Needs<MinigameTargetGameElement> _target{*this};
+  GameElementRef _gameElement;
+  float _plainTextFontSize;
+  bool _hasNextButton = true;
+  Ref<Component> _page, _view;
+  Ref<Button> _nextButton;
+};
+
+}  // namespace Tandrel
