@@ -25,6 +25,7 @@ void DiskUI::delay(float seconds) { _action->delay = seconds; }
 
 const PictureRef& DiskUI::sprite() const { return _face->icon->picture(); }
 void DiskUI::sprite(PictureRef value) { _face->icon->picture(std::move(value)); }
+void DiskUI::isMirrored(bool value) { _face->icon->object().localScale({value ? -1.f : 1.f, 1, 1}); }
 
 void DiskUI::CancelAction() {
   _ring->points.clear();

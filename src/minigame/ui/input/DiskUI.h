@@ -32,6 +32,7 @@ class DiskUI : public Grip {
 
   const PictureRef& sprite() const;
   void sprite(PictureRef value);
+  void isMirrored(bool value);
 
  private:
   void Press(Pointer& pointer);

@@ -79,6 +79,7 @@ MinigameInputDiskUI::MinigameInputDiskUI(const std::string& picture, const Butto
        Named("Right disk").At(BottomRight, {-half, half}).Add<DiskUI>(picture, style)}};
   for (const auto& [side, disk] : orientationLookup) {
     disk->rect().pivot = {.5f, .5f};
+    disk->isMirrored(side == InputOrientation::Left);
     disk->onDown += {this, [this](Pointer& finger) { onDown(finger); }};
     disk->onMoved += {this, [this](Pointer& finger) { onMoved(finger); }};
     disk->onExecute += {this, [this](Pointer& finger) { onExecute(finger); }};
@@ -94,7 +95,9 @@ void MinigameInputDiskUI::CopyAppearance(const DiskUI& reference, const Ref<Disk
 
 void MinigameInputDiskUI::Offer(InputOrientation side, const Ref<DiskUI>& disk) {
   if (shouldBeAmbidextrous) return;
-  const Subscription choice = disk->onDown.Add({this, [=, this] { SetOrientation(side, true); }});
+  const Subscription choice = disk->onDown.Add({this, [=, this] {
+                                                  if (!orientatedInput()) SetOrientation(side, true);
+                                                }});
   onRevert += [choice] { choice->Remove(); };
 }
 
@@ -125,7 +128,12 @@ void MinigameAmbidextrousInputController::OnEnableModule() {
   Listen(_disks->onSetOrientation, &MinigameAmbidextrousInputController::OnHandChosen);
 }
 
-void MinigameAmbidextrousInputController::SetAmbidextrousMode() { _disks->SetAmbidextrousMode(); }
+void MinigameAmbidextrousInputController::SetAmbidextrousMode() {
+  _disks->SetAmbidextrousMode();
+  if (!_info->hasHandedness || !_handedness) return;
+  _disks->SetOrientation(_handedness->isRightHanded() ? InputOrientation::Right : InputOrientation::Left,
+                         true);
+}
 
 void MinigameAmbidextrousInputController::Revert() {
   _disks->Revert();

@@ -3,6 +3,7 @@
 #include <map>
 
 #include "minigame/models/MinigameFlow.h"
+#include "minigame/models/MinigameHandedness.h"
 #include "minigame/models/MinigameInfo.h"
 #include "minigame/ui/MinigameUI.h"
 #include "minigame/ui/input/DiskUI.h"
@@ -62,7 +63,7 @@ class MinigameAmbidextrousInputUI : public MinigameInputUI {
   bool _isSetAmbidextrous = false;
 };
 
-/// A disk in each lower corner.
+/// A disk in each lower corner. The picture is drawn for a right hand, and mirrored for the left.
 class MinigameInputDiskUI : public MinigameAmbidextrousInputUI<DiskUI> {
  public:
   explicit MinigameInputDiskUI(const std::string& picture, const ButtonStyle& style = Theme::action);
@@ -87,8 +88,8 @@ class MinigameInputLollipopUI : public MinigameAmbidextrousInputUI<LollipopUI> {
   void CopyAppearance(const LollipopUI& reference, const Ref<LollipopUI>& lollipop) override;
 };
 
-/// Lets a single player choose a hand with the first press, in the tutorial and again in the game. A game
-/// that has asked for the hand beforehand does without it, and calls `SetOrientation` itself.
+/// Leaves a single player one disk and one lollipop, in the tutorial and again in the game: those of the hand
+/// that the game has asked for, or else those of the first press.
 class MinigameAmbidextrousInputController : public MinigameModule {
  public:
   void SetAmbidextrousMode();
@@ -100,6 +101,8 @@ class MinigameAmbidextrousInputController : public MinigameModule {
   void OnHandChosen(InputOrientation side);
 
   Needs<MinigameFlow> _flow{*this};
+  Needs<MinigameInfo> _info{*this};
+  Needs<MinigameHandedness> _handedness{*this, Optional};
   Needs<MinigameInputDiskUI> _disks{*this};
   Needs<MinigameInputLollipopUI> _lollipops{*this, Optional};
   Needs<MinigamePlayer> _players{*this, Optional};
