@@ -1,3 +1,4 @@
+#include "engine/test/Finger.h"
 #include "engine/test/TestApp.h"
 #include "minigame/models/MinigameAdaptiveness.h"
 #include "minigame/models/MinigameCorrectnessCounter.h"
@@ -12,6 +13,7 @@
 #include "minigame/models/MinigameTimekeeper.h"
 #include "minigame/models/MinigameTimerWithGracePeriod.h"
 #include "minigame/models/MinigameVariables.h"
+#include "minigame/ui/input/MinigameInputUI.h"
 
 namespace Tandrel {
 
@@ -218,6 +220,24 @@ TEST_F(MinigameMeasuresTest, HelpIsOfferedOnlyToAChildWhoShouldActAndDoesNot) {
   EXPECT_FALSE(flow->helpScreen->isCurrent());
   Run(1.2f);
   EXPECT_TRUE(flow->helpScreen->isCurrent());
+}
+
+TEST_F(MinigameMeasuresTest, AChildWhoHoldsADiskIsNotStuck) {
+  Start();
+  const auto disks = flow->Add<MinigameInputDiskUI>("hop");
+  int alarms = 0;
+  FindAny<MinigameInputStruggleDetector>()->OnNoInput += [&] { ++alarms; };
+  NewRound();
+  disks->Show();
+  Run(1);
+  Finger finger;
+  finger.Press(*disks->orientationLookup.at(InputOrientation::Left));
+  Run(30);
+  finger.Release();
+  Run(9);
+  EXPECT_EQ(alarms, 0);
+  Run(12);
+  EXPECT_EQ(alarms, 2);
 }
 
 TEST_F(MinigameMeasuresTest, ALifeThatIsSetAsItIsMadeKeepsItsCount) {

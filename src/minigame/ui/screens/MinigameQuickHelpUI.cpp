@@ -19,16 +19,20 @@ void MinigameQuickHelpUI::Build(Hush& hush) {
   _no = hush.At(Centre, {480, -150}).Add<IconButton>("no", Theme::no);
   _no->Attach<Moving>(Moving::Way{.move = {7, 0}, .seconds = .6f, .delay = .3f, .isRealTime = true});
 
-  _yes->onClicked += {this, [this] { Speak(PlayInstructions()); }};
+  _yes->onClicked += {this, &MinigameQuickHelpUI::PlayInstructions};
   _no->onClicked += {flow->helpScreen, &Node::PopUntilRemoved};
   Speak(Say(FindVoice("screens.help.1"), _puffin));
 }
 
-Routine MinigameQuickHelpUI::PlayInstructions() {
-  _yes->SetActive(false);
-  _no->SetActive(false);
+Routine MinigameQuickHelpUI::Explain() {
+  if (isShown()) {
+    _yes->SetActive(false);
+    _no->SetActive(false);
+  }
   if (instructionVOX) co_await Say(instructionVOX, _puffin);
-  flow->helpScreen->PopUntilRemoved();
+  co_await EndOfFrame();
+  if (isShown()) flow->helpScreen->PopUntilRemoved();
+  OnInstructionsPlayed();
 }
 
 }  // namespace Tandrel

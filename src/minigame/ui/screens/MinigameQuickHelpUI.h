@@ -11,10 +11,15 @@ class MinigameQuickHelpUI : public MinigameHushUI {
 
   Ref<VOXAudioEvent> instructionVOX;
 
+  Event<> OnInstructionsPlayed;
+
+  /// A tutorial can have them said without the screen.
+  void PlayInstructions() { Speak(Explain()); }
+
  private:
   void OnEnableModule() override { ShowDuring(flow->helpScreen); }
   void Build(Hush& hush) override;
-  Routine PlayInstructions();
+  Routine Explain();
 
   Ref<Puffin> _puffin;
   Ref<Button> _yes, _no;

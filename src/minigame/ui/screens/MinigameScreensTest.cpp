@@ -7,6 +7,7 @@
 #include "minigame/models/MinigameScorer.h"
 #include "minigame/models/MinigameVariables.h"
 #include "minigame/test/MinigameTest.h"
+#include "minigame/ui/screens/MinigameContentModeUI.h"
 #include "minigame/ui/screens/MinigameHUDUI.h"
 #include "minigame/ui/screens/MinigameRoundEndUI.h"
 #include "minigame/ui/screens/MinigameVisualPromptUI.h"
@@ -128,6 +129,13 @@ TEST_F(MinigameScreensTest, HelpClosesHoweverItsInstructionsEnd) {
   Tap("no", .1f);
   EXPECT_FALSE(AudioChannel::GetVOXAudioSource()->isPlaying());
   EXPECT_TRUE(CanPress("speaker"));
+
+  const auto help = game->GetBelow<MinigameQuickHelpUI>();
+  int played = 0;
+  help->OnInstructionsPlayed += [&] { ++played; };
+  help->PlayInstructions();  // without the screen
+  Run(9);
+  EXPECT_EQ(played, 1);
 }
 
 TEST_F(MinigameScreensTest, AWordToReadStaysUntilTheChildGoesOnAndItsCuesComeLateWhereTheLessonAsks) {
@@ -151,6 +159,19 @@ TEST_F(MinigameScreensTest, AWordToReadStaysUntilTheChildGoesOnAndItsCuesComeLat
     EXPECT_TRUE(game->flow->roundStart->isCurrent());
     EXPECT_FALSE(prompt->isShown());
   }
+}
+
+TEST_F(MinigameScreensTest, TheContentModeIsStoredBeforeTheGameHearsOfTheChoice) {
+  Open(Plain);
+  const auto mode = game->Add<MinigameContentMode>();
+  const auto screen = game->Add<MinigameContentModeUI>();
+  std::vector<int> heard;
+  screen->OnButtonClicked += [&] { heard.push_back(mode->modeIndex()); };
+  screen->Show();
+  Run(1);
+  Press("My own list");
+  Press("Surprise words");
+  EXPECT_EQ(heard, std::vector({1, 0}));
 }
 
 TEST_F(MinigameScreensTest, ThePauseSwitchesSoundsAndItsSkipHoldsForOneGameOnly) {

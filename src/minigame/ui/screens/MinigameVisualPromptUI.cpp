@@ -37,6 +37,7 @@ void MinigameVisualPromptUI::Build(Hush& hush) {
   hush.takesTouch = false;
   const Vec2 size = mode == Mode::Image ? pictureBoard : wordBoard;
   const auto board = hush.LetDown({0, 110}, size, size.x * .6f, 0, false)->Fill().Add<Panel>(Theme::wood);
+  board->surface.radius = Theme::page.radius + frame;
   _page = board->Fill(frame).Add<Panel>(Theme::page);
   Present();
 

@@ -1,0 +1,25 @@
+#include "minigame/ui/screens/MinigameContentModeUI.h"
+
+namespace Tandrel {
+
+void MinigameContentModeUI::Build(Hush& hush) {
+  const auto random = Offer(hush, 0, "Surprise words", "game-die", 0xA9E1F5_rgb);
+  const auto list = Offer(hush, 1, "My own list", "memo", 0xFFD57A_rgb);
+  Speak(Ask("screens.contentmode.1", {{random, "screens.randomwords.1"}, {list, "screens.wordlist.1"}}));
+}
+
+Ref<Button> MinigameContentModeUI::Offer(Hush& hush, int modeIndex, std::string name,
+                                         const std::string& picture, Color sky) {
+  constexpr float size = 500;
+  const auto porthole = hush.LetDown({660 * (modeIndex - .5f), 40}, {size, size}, 0, .12f * modeIndex)
+                            ->At(Top)
+                            .Add<Porthole>(std::move(name), picture, size, sky);
+  porthole->onClicked += {this, [=, this] {
+                            _contentMode->modeIndex(modeIndex);
+                            (modeIndex == 0 ? OnRandomWordsButtonClicked : OnWordListButtonClicked)();
+                            OnButtonClicked();
+                          }};
+  return porthole;
+}
+
+}  // namespace Tandrel
