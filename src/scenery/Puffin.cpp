@@ -4,8 +4,6 @@
 
 namespace Tandrel {
 
-using namespace Engine;
-
 Routine Puffin::Blink() {
   for (;;) {
     co_await Seconds(Random::Range(1.5f, 5.f));

@@ -1,11 +1,12 @@
 #pragma once
 
 #include "engine/drawing/SkeletonAnimation.h"
+#include "foundation/Names.h"
 
 namespace Tandrel {
 
 /// The ship's mate, who keeps the learner company.
-class Puffin : public Engine::SkeletonAnimation {
+class Puffin : public SkeletonAnimation {
  public:
   explicit Puffin(float height = 0) : SkeletonAnimation("puffin", height) { Rest(); }
 
@@ -18,7 +19,7 @@ class Puffin : public Engine::SkeletonAnimation {
 
  private:
   void OnEnabled() override { StartRoutine(Blink()); }
-  Engine::Routine Blink();
+  Routine Blink();
 };
 
 }  // namespace Tandrel

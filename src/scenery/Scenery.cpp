@@ -4,9 +4,7 @@
 #include "engine/ui/Panel.h"
 #include "engine/ui/Theme.h"
 
-using namespace Engine;
-
-namespace Scenery {
+namespace Tandrel::Scenery {
 
 /// What scenery stands on. Its anchors keep the theme's margin, whatever the canvas keeps.
 static SceneObject& Ground(Component& canvas) {
@@ -109,4 +107,4 @@ void Cabin(Component& canvas) {
   Hang(ground, {"compass", TopRight, {-200, -120}, 220});
 }
 
-}  // namespace Scenery
+}  // namespace Tandrel::Scenery
