@@ -1,7 +1,7 @@
 #include "app/gallery/Gallery.h"
 #include "engine/ui/Button.h"
 
-using namespace Tandrel;
+namespace Tandrel {
 
 static void Turn(Button& card) {
   const float from = card.object().localAngles().y, to = from < 90 ? 180 : 0;
@@ -26,3 +26,5 @@ GALLERY_PAGE(Cards, "joker") {
     card->onClicked += {card, [=] { Turn(*card); }};
   }
 }
+
+}  // namespace Tandrel

@@ -4,7 +4,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
 
-using namespace Tandrel;
+namespace Tandrel {
 
 GALLERY_PAGE(Controls, "joystick") {
   const Ref<Column> buttons = page.Card("Buttons");
@@ -36,3 +36,5 @@ GALLERY_PAGE(Controls, "joystick") {
     list->Add<Button>(animal, Theme::option);
   }
 }
+
+}  // namespace Tandrel

@@ -9,7 +9,7 @@
 #include "literacy/lumaglyph/SayOnTouch.h"
 #include "literacy/words/Words.h"
 
-using namespace Tandrel;
+namespace Tandrel {
 
 namespace {
 
@@ -64,3 +64,5 @@ GALLERY_PAGE(Cues, "sound-s") {
          for (const auto& tool : grid->GetAllBelow<LumaglyphDebugTool>()) tool->enabled(isOn);
        }};
 }
+
+}  // namespace Tandrel

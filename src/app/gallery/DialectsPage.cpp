@@ -4,7 +4,7 @@
 #include "engine/ui/Theme.h"
 #include "foundation/text/TextExtensions.h"
 
-using namespace Tandrel;
+namespace Tandrel {
 
 namespace {
 
@@ -39,3 +39,5 @@ GALLERY_PAGE(Dialects, "globe-showing-europe-africa") {
          names->text(Names());
        }};
 }
+
+}  // namespace Tandrel

@@ -3,7 +3,7 @@
 #include "app/gallery/Gallery.h"
 #include "engine/ui/Toggle.h"
 
-using namespace Tandrel;
+namespace Tandrel {
 
 static const AssetOf<BoolVariable> rain("Gallery rain");
 
@@ -91,3 +91,5 @@ GALLERY_PAGE(Flow, "world-map") {
   keys->toPush = tree->GetBelow<LinkGroup>();
   keys->toPush2 = tree->root;
 }
+
+}  // namespace Tandrel

@@ -4,7 +4,7 @@
 #include "app/gallery/Gallery.h"
 #include "forms/Form.h"
 
-using namespace Tandrel;
+namespace Tandrel {
 
 static const AssetOf<NonEmptyTextValidation> nameRule("Gallery name");
 static void ReadProfanities(NoProfanityTextValidation& rule) {
@@ -50,3 +50,5 @@ GALLERY_PAGE(Forms, "pencil") {
   complete->onStartValueValid += {go, &Button::interactable};
   complete->onValueChangedValid += {go, &Button::interactable};
 }
+
+}  // namespace Tandrel

@@ -2,7 +2,7 @@
 #include "app/gallery/Gallery.h"
 #include "engine/ui/Toggle.h"
 
-using namespace Tandrel;
+namespace Tandrel {
 
 /// Each kind of juice action, played by one machine.
 GALLERY_PAGE(Juice, "tropical-drink") {
@@ -56,3 +56,5 @@ GALLERY_PAGE(Juice, "tropical-drink") {
   add("Stop", [=](JuiceMachine& juice) { juice.Stop(reverts->isOn()); });
   add("Revert", [](JuiceMachine& juice) { juice.Revert(); });
 }
+
+}  // namespace Tandrel

@@ -2,7 +2,7 @@
 #include "app/gallery/Gallery.h"
 #include "foundation/collections/CollectionAsset.h"
 
-using namespace Tandrel;
+namespace Tandrel {
 
 namespace {
 
@@ -42,3 +42,5 @@ GALLERY_PAGE(Lists, "clipboard") {
   viewer->itemsPerPage = 5;
   viewer->autoPopulateOnStart = true;
 }
+
+}  // namespace Tandrel

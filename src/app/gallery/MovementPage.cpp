@@ -4,7 +4,7 @@
 #include "engine/ui/Toggle.h"
 #include "foundation/movement/AnimationController.h"
 
-using namespace Tandrel;
+namespace Tandrel {
 
 static const AssetOf<MoveAnimation> come("Come", [](auto& come) { come.start = Vec2{-300, 0}; });
 static const AssetOf<RotateAnimation> turn("Turn", [](auto& turn) { turn.start = Vec3{0, 0, 180}; });
@@ -93,3 +93,5 @@ GALLERY_PAGE(Movement, "snail") {
        AnimationCurve{{{0, 0}, {.2f, .5f}, {.6f, .5f}, {1, 1}}}, AnimationCurve{{{0, 0}, {.5f, 1}, {1, 0}}}});
   table->GetBelow<Toggle>()->isOn(true);
 }
+
+}  // namespace Tandrel

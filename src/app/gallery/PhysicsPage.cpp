@@ -10,7 +10,7 @@
 #include "engine/ui/Button.h"
 #include "scenery/Scenery.h"
 
-using namespace Tandrel;
+namespace Tandrel {
 
 namespace {
 
@@ -118,3 +118,5 @@ GALLERY_PAGE(Physics, "soccer-ball") {
   page.Named("Volleyball").At({3, 2}).Add<Ball>("volleyball");
   page.At({1, 1}).Add<Glass>();
 }
+
+}  // namespace Tandrel

@@ -3,7 +3,7 @@
 #include "engine/ui/Button.h"
 #include "scenery/Puffin.h"
 
-using namespace Tandrel;
+namespace Tandrel {
 
 GALLERY_PAGE(Puffin, "penguin") {
   const Ref<Puffin> puffin = page.cards->Add<Puffin>(820);
@@ -21,3 +21,5 @@ GALLERY_PAGE(Puffin, "penguin") {
     effects->Add<Button>(name, Theme::secondary)->onClicked += {particles, [=] { particles->Play(); }};
   }
 }
+
+}  // namespace Tandrel

@@ -8,7 +8,7 @@
 #include "minigame/Rounds.h"
 #include "minigame/models/words/MinigameWordListCreatorUI.h"
 
-using namespace Tandrel;
+namespace Tandrel {
 
 namespace {
 
@@ -145,3 +145,5 @@ GALLERY_PAGE(Rounds, "game-die") {
   steps->Add<Button>("Harder", Theme::otherCompact)->onClicked += [=] { tester->FetchGameWords(.1f); };
   table->After(0, [=] { choose(0); });
 }
+
+}  // namespace Tandrel

@@ -2,7 +2,7 @@
 #include "engine/ui/Toggle.h"
 #include "scenery/Scenery.h"
 
-using namespace Tandrel;
+namespace Tandrel {
 
 GALLERY_PAGE(Scenery, "sunrise-over-mountains") {
   const Ref<Row> places = page.screen->At(Bottom).Add<Row>();
@@ -13,8 +13,10 @@ GALLERY_PAGE(Scenery, "sunrise-over-mountains") {
     canvas->enabled(false);
     places->Add<Tab>(name)->onValueChanged += {canvas, [=](bool isOn) { canvas->enabled(isOn); }};
   };
-  add("Harbour", &::Scenery::Harbour);
-  add("Meadow", [](Component& canvas) { ::Scenery::Meadow(canvas, 130); });
-  add("Cabin", &::Scenery::Cabin);
+  add("Harbour", &Scenery::Harbour);
+  add("Meadow", [](Component& canvas) { Scenery::Meadow(canvas, 130); });
+  add("Cabin", &Scenery::Cabin);
   places->GetBelow<Toggle>()->isOn(true);
 }
+
+}  // namespace Tandrel

@@ -4,7 +4,7 @@
 #include "app/gallery/Gallery.h"
 #include "engine/ui/Button.h"
 
-using namespace Tandrel;
+namespace Tandrel {
 
 static const AssetOf<ScreenKey> island("Island"), whale("Whale"), volcano("Volcano");
 
@@ -33,3 +33,5 @@ GALLERY_PAGE(Screens, "framed-picture") {
   alone->Add<Button>("None", Theme::quiet)->onClicked += {screens, &ScreenHandler::HideAllScreen};
   onTop->Add<Button>("Take off", Theme::quiet)->onClicked += {screens, [=] { screens->HideCurrentScreen(); }};
 }
+
+}  // namespace Tandrel

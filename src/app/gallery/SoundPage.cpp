@@ -8,7 +8,7 @@
 #include "engine/ui/Toggle.h"
 #include "literacy/phonics/PhonemeKey.h"
 
-using namespace Tandrel;
+namespace Tandrel {
 
 static const AssetOf<BGMAudioEvent> music("Gallery music",
                                           [](BGMAudioEvent& music) { music.clip = FindClip("music"); });
@@ -49,3 +49,5 @@ GALLERY_PAGE(Sound, "drum") {
         [=] { AudioChannel::Play(FindVoice("phonemes." + name + ".1")); };
   }
 }
+
+}  // namespace Tandrel

@@ -3,7 +3,7 @@
 #include "engine/ui/TextField.h"
 #include "engine/ui/Toggle.h"
 
-using namespace Tandrel;
+namespace Tandrel {
 
 namespace {
 
@@ -67,3 +67,5 @@ GALLERY_PAGE(Text, "open-book") {
   field->text(sign->text());
   field->onValueChanged += {sign, [=](const std::string& text) { sign->text(text); }};
 }
+
+}  // namespace Tandrel

@@ -2,7 +2,7 @@
 #include "engine/ui/Panel.h"
 #include "engine/ui/Theme.h"
 
-using namespace Tandrel;
+namespace Tandrel {
 
 template <class T>
 using Named = std::pair<const char*, const T&>;
@@ -55,3 +55,5 @@ GALLERY_PAGE(Theme, "artist-palette") {
     add(*grid, name, surface, {200, 96});
   }
 }
+
+}  // namespace Tandrel

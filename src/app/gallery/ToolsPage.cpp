@@ -4,7 +4,7 @@
 #include "engine/core/App.h"
 #include "engine/ui/Button.h"
 
-using namespace Tandrel;
+namespace Tandrel {
 
 static const AssetOf<URLOpener> help("Gallery help",
                                      [](URLOpener& help) { help.urlString = "https://example.org/help"; });
@@ -27,3 +27,5 @@ GALLERY_PAGE(Tools, "toolbox") {
   const Ref<WebViewManager> view = web->Attach<WebViewManager>();
   web->Add<Button>("Help")->onClicked += {view, [=] { view->Open(help); }};
 }
+
+}  // namespace Tandrel

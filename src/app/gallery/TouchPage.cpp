@@ -7,7 +7,7 @@
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Toggle.h"
 
-using namespace Tandrel;
+namespace Tandrel {
 
 static void AddHolding(Column& card) {
   const Ref<PictureButton> button = card.Add<PictureButton>("Hold me", "balloon");
@@ -54,3 +54,5 @@ GALLERY_PAGE(Touch, "backhand-index-pointing-up") {
     image->Attach<DraggableSortingGroupController>()->sortingLayerOnDrag = Layer::Modal;
   }
 }
+
+}  // namespace Tandrel

@@ -4,7 +4,7 @@
 #include "app-frame/windows/LoadingModalWindow.h"
 #include "app/gallery/Gallery.h"
 
-using namespace Tandrel;
+namespace Tandrel {
 
 static const AssetOf<InfoModalWindowBuilder> message("GalleryMessage");
 
@@ -59,3 +59,5 @@ GALLERY_PAGE(Windows, "speech-balloon") {
   const Ref<TextField> ship = others->Add<TextField>("Ship");
   others->Add<Button>("Rename", Theme::secondary)->onClicked += [=] { editor->Show(ship); };
 }
+
+}  // namespace Tandrel

@@ -2,18 +2,19 @@
 #include "library/storytime/StoryShelf.h"
 #include "scenery/Scenery.h"
 
-using namespace Tandrel::StoryTimeZone;
-using namespace Engine;
+namespace Tandrel::StoryTimeZone {
 
 SCENE(StoryShelf) {
   Scenery::Planks(*scene.Add<Canvas>(Layer::Backdrop));
   auto screen = scene.Add<Screen>();
   auto shelf = screen->Attach<StoryShelf>();
   shelf->covers = screen->At(Centre, {0, 200}).Add<Row>(Theme::wideGap);
-  shelf->puffin = screen->At(Bottom, {0, -90}).Add<Tandrel::Puffin>(480);
+  shelf->puffin = screen->At(Bottom, {0, -90}).Add<Puffin>(480);
   auto notice = screen->At(Centre).Add<Column>(Theme::card);
   notice->Add<Engine::Image>("owl", 300);
   notice->Add<Label>("No stories here today. Look in again later!", Theme::heading);
   notice->SetActive(false);
   shelf->emptyNotice = notice->object();
 }
+
+}  // namespace Tandrel::StoryTimeZone

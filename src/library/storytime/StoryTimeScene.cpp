@@ -35,11 +35,6 @@ TEMPLATE(questionPage, InteractiveAssessmentPresentationPage& page) {
   };
 }
 
-}  // namespace Tandrel::StoryTimeZone
-
-using namespace Tandrel::StoryTimeZone;
-using namespace Engine;
-
 static void BackToTheShelf() { App::Current().scenes.Load("StoryShelf"); }
 
 SCENE(StoryTime) {
@@ -71,3 +66,5 @@ SCENE(StoryTime) {
 
   screen->At(TopLeft).Add<IconButton>("back")->onClicked += &BackToTheShelf;
 }
+
+}  // namespace Tandrel::StoryTimeZone
