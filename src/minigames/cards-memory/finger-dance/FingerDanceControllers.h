@@ -1,0 +1,44 @@
+#pragma once
+
+#include "minigame/framework/FlowController.h"
+#include "minigames/cards-memory/finger-dance/FingerDanceGameLogic.h"
+
+namespace Tandrel::FingerDance {
+
+/// Each round is one sequence. The content is taken once, and serves them all.
+class FingerDanceMinigameController : public RoundFlowController {
+  void OnEnableModule() override;
+  void OnGameStartVisit() override;
+  void OnRoundSetupVisit() override;
+  void StartCustomPrompt() override {
+    _logic->StartPlaySequenceRoutine({this, &FlowController::LeavePrompt});
+  }
+  void StopCustomPrompt() override { _logic->StopPlaySequenceRoutine(); }
+  void OnPromptLeave() override;
+  void OnFinishCorrectEvent() override;
+  void OnFinishErrorEvent() override { StartPrompt(); }
+  void OnHelpScreenLeave() override;
+  void OnStartTimeoutEvent() override;
+
+  Needs<FingerDanceGameLogic> _logic{*this};
+};
+
+/// One short sequence, with the puffin's own words in place of the usual praise.
+class FingerDanceOnboardingController : public OnboardingFlowController {
+  void OnEnableModule() override;
+  void OnboardingStartVisit() override;
+  void OnboardingEndVisit() override { _logic->alwaysShowsTheWay = false; }
+  Routine OnboardingTutorialRoutine() override;
+  void StartCustomPrompt() override;
+  void StopCustomPrompt() override { _logic->StopPlaySequenceRoutine(); }
+  void OnPromptLeave() override;
+  void OnAffirmationPlayStart(AffirmationType type) override;
+  void OnFinishCorrectEvent() override;
+  void OnFinishErrorEvent() override;
+  Routine Say(Ref<VOXAudioEvent> line, Event<> onSaid = {});
+
+  Needs<FingerDanceGameLogic> _logic{*this};
+  Needs<FingerDanceAudio> _audio{*this};
+};
+
+}  // namespace Tandrel::FingerDance

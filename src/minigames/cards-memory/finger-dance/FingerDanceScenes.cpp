@@ -1,0 +1,83 @@
+#include "engine/core/Scene.h"
+#include "engine/ui/Image.h"
+#include "lessons/steps/MinigameLessonStep.h"
+#include "minigame/Minigame.h"
+#include "minigame/models/rounds/TargettingMinigameContentProvider.h"
+#include "minigames/cards-memory/finger-dance/FingerDanceControllers.h"
+#include "minigames/cards-memory/finger-dance/FingerDanceTwoPlayerMinigameController.h"
+
+namespace Tandrel::FingerDance {
+
+static Ref<Minigame> AddEvening(Scene& scene, std::string title, const char* help) {
+  auto game = scene.Add<Minigame>(std::move(title));
+  game->info->promptMode = MinigamePromptMode::Custom;
+  game->Explain(help);
+  game->Add<FingerDanceAudio>();
+  game->backdrop->At(Centre).Add<Image>("evening", 1440);
+  game->backdrop->At(Centre, {0, -490}).Add<Image>("deck", 520);
+  return game;
+}
+
+static Ref<Minigame> AddDance(Scene& scene) {
+  auto game = AddEvening(scene, "Finger Dance", "fingerdance.help.1");
+  game->info->hasComplexity = true;
+  game->Add<FingerDanceMinigameController>();
+  game->AddTutorial<FingerDanceOnboardingController>();
+  game->Add<MinigameAutoQuickHelpProcess>();
+  game->Add<MinigameHandUI>();
+  game->Add<MinigameVFXPlayer>();
+
+  auto rules = game->Add<FingerDanceGameLogic>();
+  rules->smallFireworks = game->Add<FireworksController>(
+      std::vector<Vec2>{{-6, 1.5f}, {5.9f, 1.8f}, {0, 1.6f}, {-3, 2.6f}, {3, .9f}}, 4.6f);
+  rules->largeFireworks =
+      game->Add<FireworksController>(std::vector<Vec2>{{-5.2f, 1.6f}, {5.4f, 1.9f}, {0, 1.5f}}, 6.6f);
+  rules->group = game->Add<Garland>();
+  rules->onProgress += {game->At({0, 4.4f}).Add<Bulbs>(), &Bulbs::Show};
+
+  game->At({3.7f, -1.98f}).Add<Sprite>("crab", 1.1f);
+  auto lamp = game->At({0, -4.9f}).Add<Sprite>("glow", 5);
+  lamp->color = (0xFFD08A_rgb).Alpha(.3f);
+  lamp->isLight = true;
+  rules->puffin = game->At({0, -3.5f}).Add<Puffin>(3.4f);
+  return game;
+}
+
+static Ref<Minigame> AddRace(Scene& scene) {
+  auto game = AddEvening(scene, "Dance Race", "fingerdance.racehelp.1");
+  auto race = game->Add<FingerDanceTwoPlayerMinigameController>();
+  for (const bool isRight : {false, true}) {
+    const float side = isRight ? 1 : -1;
+    auto half = game->At({4.8f * side, 0}).Add("Player");
+    race->players[isRight] = {
+        half->Add<FireworksController>(std::vector<Vec2>{{-1.9f, 2.6f}, {1.8f, 2.9f}, {0, .9f}}, 4.4f),
+        half->Add<HalfGarland>(side), half->At({0, -4.2f}).Add<Barrel>(isRight ? "bear" : "fox")};
+    auto pennant = game->At({side * .2f, 4.3f}).Add<Sprite>("letter-flag", 1.05f, Vec2{0, .5f});
+    pennant->color = isRight ? Theme::sea : Theme::coral;
+    pennant->object().localScale({side, 1, 1});
+  }
+  game->At({0, 1.75f}).Add<Sprite>("mast", 12.4f);
+  return game;
+}
+
+SCENE(FingerDance) { AddDance(scene); }
+
+SCENE(LetterFingerDance) {
+  auto game = AddDance(scene);
+  game->Add<Lessons::LettersMinigameLessonStep>();
+  game->Add<LettersTargettingMinigame>()->targetPerRound = SequenceElement::colorCount;
+}
+
+SCENE(CharacterFingerDance) {
+  auto game = AddDance(scene);
+  game->Add<Lessons::LumaglyphCharactersMinigameLessonStep>();
+  game->Add<LumaglyphCharactersTargettingMinigame>()->targetPerRound = SequenceElement::colorCount;
+}
+
+SCENE(FingerDanceRace) { AddRace(scene); }
+
+SCENE(LetterFingerDanceRace) {
+  AddRace(scene)->Add<LettersTargettingMinigame>()->targetPerRound = HalfGarland::capacity;
+}
+
+}  // namespace Tandrel::FingerDance

@@ -1,0 +1,104 @@
+#include "minigames/cards-memory/finger-dance/FingerDanceTwoPlayerMinigameController.h"
+
+#include <algorithm>
+
+#include "app-frame/audio/AudioChannel.h"
+
+namespace Tandrel::FingerDance {
+
+using Race = FingerDanceTwoPlayerMinigameController;
+
+void Race::OnEnableModule() {
+  RoundFlowController::OnEnableModule();
+  for (Player& player : players) {
+    Listen(player.group->OnSequenceElementSelected,
+           [this, &player](int index) { SequenceElementSelected(player, index); });
+  }
+}
+
+void Race::OnGameStartVisit() {
+  if (!StepRoundElements()) return;
+  for (const Player& player : players) player.group->SetGameElements(roundElements, HalfGarland::capacity);
+  _sequence.Setup(players[0].group->count());
+  LeaveGameStart();
+}
+
+Routine Race::PlaySequenceRoutine() {
+  SetInteractable(false);
+  for (Player& player : players) {
+    player.state = PlayerState::Answering;
+    player.sequenceAnswerIndex = 0;
+    player.group->SetShown(true);
+    player.barrel->mood = Barrel::Mood::Watching;
+    player.barrel->Show(0, _sequence.count());
+  }
+  co_await Seconds(.5);
+  for (int position = 0; position < _sequence.count(); ++position) {
+    for (const Player& player : players) player.group->GetSequenceElement(_sequence[position]).Play(true);
+    const SequenceElement& element = players[0].group->GetSequenceElement(_sequence[position]);
+    _audio->Sing(element);
+    co_await Seconds(element.glowDuration());
+  }
+  LeavePrompt();
+}
+
+void Race::StopCustomPrompt() {
+  if (_promptRoutine) _promptRoutine->Stop();
+}
+
+void Race::OnStartTimeoutEvent() {
+  StopCustomPrompt();
+  SetInteractable(false);
+}
+
+void Race::SetInteractable(bool value) {
+  for (const Player& player : players) player.group->SetInteractable(value);
+  _hudUI->SetPromptButtonActive(value);
+  _hudUI->SetHelpButtonActive(value);
+}
+
+void Race::SequenceElementSelected(Player& player, int index) {
+  SequenceElement& element = player.group->GetSequenceElement(index);
+  const bool isRight = index == _sequence[player.sequenceAnswerIndex];
+  element.Play(isRight);
+  if (isRight) {
+    _audio->Echo(element);
+    player.barrel->Show(++player.sequenceAnswerIndex, _sequence.count());
+    if (player.sequenceAnswerIndex < _sequence.count()) return;
+  }
+  AudioChannel::Play(isRight ? _audio->completeSequence : _audio->wrongSequence);
+  player.state = isRight ? PlayerState::CorrectAnswer : PlayerState::WrongAnswer;
+  player.barrel->mood = isRight ? Barrel::Mood::Glad : Barrel::Mood::Ducking;
+  player.group->SetInteractable(false);
+  _hudUI->SetPromptButtonActive(false);  // it would undo this result
+  if (!std::ranges::count(players, PlayerState::Answering, &Player::state)) StartRoutine(Decide());
+}
+
+Routine Race::Decide() {
+  const auto right = std::ranges::count(players, PlayerState::CorrectAnswer, &Player::state);
+  const bool isLast = right == 2 && lifecycle->hasGracePeriodStarted();
+  co_await Seconds(1);
+  if (right == 1 || isLast) {
+    co_await Celebrate();
+    _sequence.Setup(players[0].group->count());
+  } else {
+    right == 2 ? _sequence.AddEntry() : _sequence.SubtractEntry();
+  }
+  if (isLast) flow->isLastRound = true;
+  LeaveRoundStart();
+}
+
+Routine Race::Celebrate() {
+  for (const Player& player : players) {
+    player.barrel->mood = Barrel::Mood::Glad;  // also the one who lost cheers
+    if (player.state != PlayerState::CorrectAnswer) continue;
+    player.group->SetShown(false);
+    player.fireworks->PlayFireworks(_sequence.count());
+  }
+  co_await While([this] {
+    return players[0].fireworks->IsFireworksPlaying() || players[1].fireworks->IsFireworksPlaying();
+  });
+  co_await Seconds(1);
+}
+
+}  // namespace Tandrel::FingerDance

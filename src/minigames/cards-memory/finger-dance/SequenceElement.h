@@ -1,0 +1,53 @@
+#pragma once
+
+#include "engine/drawing/Sprite.h"
+#include "engine/input/Pointer.h"
+#include "engine/ui/Label.h"
+#include "minigame/models/rounds/GameElement.h"
+
+namespace Tandrel::FingerDance {
+
+/// A paper lantern with a sign and a sound of its own. While the learner watches it is dim and only shines on
+/// its turn; when it may be touched it glows.
+class SequenceElement : public Component, public IPointerHandler {
+ public:
+  static constexpr int colorCount = 6;
+  /// The index settles its colour and its note.
+  explicit SequenceElement(int index);
+
+  Event<int> OnClicked;  ///< With its index, as soon as a finger comes down.
+
+  /// Shows the element's picture, or else its text. Without a recording it sings its note.
+  void SetGameElement(const GameElement& element);
+  /// Shows a star and sings its note.
+  void SetAbstract();
+  const Ref<AudioClip>& GetAudio() const { return _audioClip; }
+  /// How long it shines: as long as its sound, and long enough to be seen.
+  float glowDuration() const;
+  Vec3 middle() const { return _paper->object().position(); }
+
+  /// Shines, or shakes its head. It makes no sound.
+  void Play(bool isCorrectAnswer);
+  void Stop();
+  bool isGlowing() const;
+
+  bool isInteractable() const { return _isInteractable; }
+  void SetInteractable(bool value) { _isInteractable = value; }
+
+ private:
+  void OnPointerDown(Pointer&) override;
+  void OnFrame() override;
+  void ShowOnly(const Ref<Visual>& sign);
+  Ref<AudioClip> note() const;
+
+  const int _index;
+  const float _phase;
+  Ref<Sprite> _halo, _paper, _flame, _core, _star, _image;
+  Ref<Label> _letterText;
+  Ref<AudioClip> _audioClip;
+  TweenId _glowing = 0;
+  bool _isInteractable = false;
+  float _light = 0, _wakefulness = 0, _wobble = 0;
+};
+
+}  // namespace Tandrel::FingerDance

@@ -1,0 +1,90 @@
+#include "minigames/cards-memory/finger-dance/SequenceElementGroup.h"
+
+#include "foundation/collections/ListExtensions.h"
+#include "scenery/Rope.h"
+
+namespace Tandrel::FingerDance {
+
+SequenceElementGroup::SequenceElementGroup(int capacity) {
+  for (int index = 0; index < capacity; ++index) {
+    const auto element = _rigging->Add("Hook")->Add<SequenceElement>(index);
+    element->OnClicked += {this, [this](int index) { OnSequenceElementSelected(index); }};
+    _sequenceElements.push_back(element);
+  }
+}
+
+Ref<Rope> SequenceElementGroup::AddRope(Vec2 from, Vec2 to, float sag) {
+  const auto rope = _ropes->Add<Rope>(.09f, from, to, sag);
+  rope->color = 0xD9A066_rgb;
+  return rope;
+}
+
+void SequenceElementGroup::HangOut(int count) {
+  _count = count;
+  for (int index = 0; index < std::ssize(_sequenceElements); ++index) {
+    SceneObject& hook = *_sequenceElements[index]->object().parent();
+    hook.SetActive(index < count);
+    if (index < count) Hang(hook, index, count);
+  }
+}
+
+SequenceElement& SequenceElementGroup::GetSequenceElement(int elementIndex) const {
+  return *ItemAt(_sequenceElements, elementIndex);
+}
+
+void SequenceElementGroup::SetGameElements(const RoundElements& round, int most) {
+  const int targets = int(round.targets.size());
+  HangOut(targets == 0 ? most : std::clamp(targets, 2, most));
+  for (int index = 0; index < _count; ++index) {
+    SequenceElement& element = GetSequenceElement(index);
+    index < targets ? element.SetGameElement(*round.targets[index].target) : element.SetAbstract();
+  }
+}
+
+void SequenceElementGroup::SetInteractable(bool value) {
+  for (const Ref<SequenceElement>& element : _sequenceElements) element->SetInteractable(value);
+}
+
+void SequenceElementGroup::StopAll() {
+  for (const Ref<SequenceElement>& element : _sequenceElements) element->Stop();
+}
+
+void SequenceElementGroup::SetShown(bool value) {
+  constexpr float outOfSight = 11;
+  if (std::exchange(_isShown, value) == value) return;
+  Animate({.seconds = .5f,
+           .ease = value ? EaseType::EaseOutCubic : EaseType::EaseInBack,
+           .step = [from = _rigging->localPosition().y, to = value ? 0 : outOfSight,
+                    this](float share) { _rigging->localPosition({0, Blend(from, to, share)}); },
+           .aspect = Aspect::Place,
+           .isRealTime = true});
+}
+
+constexpr float ropeWidth = 26;
+
+Garland::Garland()
+    : SequenceElementGroup(SequenceElement::colorCount),
+      _rope(AddRope({-ropeWidth / 2, 6.1f}, {ropeWidth / 2, 6.1f}, 3)) {
+  HangOut(4);
+}
+
+void Garland::Hang(SceneObject& hook, int index, int count) const {
+  const float apart = std::min(3.9f, 17.4f / float(count));
+  const float x = apart * (float(index) - float(count - 1) / 2);
+  hook.localPosition(Vec3(_rope->PointAt(.5f + x / ropeWidth)));
+  hook.localScale(apart / 3.8f);
+}
+
+constexpr float rowHeights[] = {3.45f, .5f};
+
+HalfGarland::HalfGarland(float side) : SequenceElementGroup(capacity) {
+  for (const float y : rowHeights) AddRope({-4.8f * side, y + .55f}, {9 * side, y + 2.6f}, 1.66f);
+  HangOut(capacity);
+}
+
+void HalfGarland::Hang(SceneObject& hook, int index, int) const {
+  hook.localPosition({index % 2 ? 2.15f : -2.15f, rowHeights[index / 2]});
+  hook.localScale(.73f);
+}
+
+}  // namespace Tandrel::FingerDance

@@ -1,0 +1,65 @@
+#pragma once
+
+#include "minigames/cards-memory/finger-dance/SequenceElement.h"
+
+namespace Tandrel {
+class Rope;
+}
+
+namespace Tandrel::FingerDance {
+
+/// The lanterns of one player, on ropes by which they are pulled up out of sight.
+class SequenceElementGroup : public Component {
+ public:
+  Event<int> OnSequenceElementSelected;
+
+  int count() const { return _count; }
+  SequenceElement& GetSequenceElement(int elementIndex) const;
+
+  /// Hangs out a lantern for each of the round's targets, at least two and at most so many. A round without
+  /// any gets that many abstract ones.
+  void SetGameElements(const RoundElements& round, int most);
+  void SetInteractable(bool value);
+  bool isInteractable() const { return _sequenceElements.front()->isInteractable(); }
+  void StopAll();
+  /// Lets them down or pulls them up, also under a pause.
+  void SetShown(bool value);
+
+ protected:
+  explicit SequenceElementGroup(int capacity);
+
+  /// Places and sizes the hook from which a lantern hangs.
+  virtual void Hang(SceneObject& hook, int index, int count) const = 0;
+  Ref<Rope> AddRope(Vec2 from, Vec2 to, float sag);
+  void HangOut(int count);
+
+ private:
+  const Ref<SceneObject> _rigging = Add("Rigging"), _ropes = _rigging->Add("Ropes");
+  std::vector<Ref<SequenceElement>> _sequenceElements;
+  int _count = 0;
+  bool _isShown = true;
+};
+
+/// One row across the whole deck.
+class Garland : public SequenceElementGroup {
+ public:
+  Garland();
+
+ private:
+  void Hang(SceneObject& hook, int index, int count) const override;
+
+  Ref<Rope> _rope;
+};
+
+/// Two rows of two, beside the mast.
+class HalfGarland : public SequenceElementGroup {
+ public:
+  static constexpr int capacity = 4;
+  /// `side` is -1 on the left and 1 on the right.
+  explicit HalfGarland(float side);
+
+ private:
+  void Hang(SceneObject& hook, int index, int count) const override;
+};
+
+}  // namespace Tandrel::FingerDance
