@@ -15,10 +15,11 @@ namespace {
 /// Shows an element and says it.
 class TestGameElementDisplay : public Column {
  public:
-  explicit TestGameElementDisplay(float size)
-      : Column(0), _image(Size(size, size).Add<Image>()), _text(Add<Label>(" ", Theme::heading)) {}
+  TestGameElementDisplay()
+      : Column(0), _image(Size(170, 170).Add<Image>()), _text(Add<Label>("", Theme::heading)) {}
 
   void Show(const GameElement& element) {
+    _image->SetActive(bool(element.image));
     _image->picture(element.image);
     _image->color = element.imageColor;
     _text->text(element.gPCText.isEmpty() ? " " : element.gPCText.text());
@@ -84,10 +85,11 @@ class RoundTable : public Row {
   void Deal() {
     if (provider->isWaitingForRound()) return;
     const RoundElements round = provider->GetNextRoundElements().value();
-    GameElementSet& elements = randomizer->gameElements = round.targets.front().decoys;
-    for (const auto& target : round.targets) elements.insert(elements.begin(), target.target);
+    GameElementSet& elements = randomizer->gameElements = {};
+    for (const auto& target : round.targets) elements.push_back(target.target);
+    std::ranges::copy(round.targets[0].decoys, std::back_inserter(elements));
     for (int i = 0; i < int(_places.size()); ++i) _places[i]->Show(*ItemAt(elements, i));
-    _places[0]->Assimilate(*elements[0]);
+    randomizer->gameElementDisplay->Assimilate(*elements[0]);
   }
 
  private:
@@ -95,7 +97,7 @@ class RoundTable : public Row {
     co_await provider->LoadAsync();
     Deal();
   }
-  Ref<TestGameElementDisplay> AddPlace() { return Add<TestGameElementDisplay>(200); }
+  Ref<TestGameElementDisplay> AddPlace() { return Size(220, 260).Add<TestGameElementDisplay>(); }
 
   const std::array<Ref<TestGameElementDisplay>, 4> _places{AddPlace(), AddPlace(), AddPlace(), AddPlace()};
 };
@@ -130,19 +132,19 @@ GALLERY_PAGE(Rounds, "game-die") {
     creator->Hide();
     table->Begin();
   };
-  creator->canvas()->At(TopLeft, {Theme::margin, -Theme::margin}).Add<IconButton>("back")->onClicked += [=] {
+  creator->canvas()->At(TopLeft).Add<IconButton>("back")->onClicked += [=] {
     creator->Hide();
     choose(0);
   };
 
   const Ref<Column> tests = page.Card("One of them");
   table->randomizer = tests->Attach<TestRandomizer>();
-  table->randomizer->gameElementDisplay = tests->Add<TestGameElementDisplay>(200);
+  table->randomizer->gameElementDisplay = tests->Height(260).Add<TestGameElementDisplay>();
   tests->Add<Button>("Any", Theme::otherCompact)->onClicked += {table->randomizer, &TestRandomizer::Random};
   const auto tester = tests->Width(440).Add<DifficultyValueTester>();
   const Ref<Grid> steps = tests->Add<Grid>(2);
-  steps->Add<Button>("Easier", Theme::otherCompact)->onClicked += [=] { tester->FetchGameWords(-.1f); };
-  steps->Add<Button>("Harder", Theme::otherCompact)->onClicked += [=] { tester->FetchGameWords(.1f); };
+  steps->Add<Button>("Easier", Theme::otherCompact)->onClicked += [=] { tester->FetchGameWords(-.15f); };
+  steps->Add<Button>("Harder", Theme::otherCompact)->onClicked += [=] { tester->FetchGameWords(.15f); };
   table->After(0, [=] { choose(0); });
 }
 

@@ -5,6 +5,7 @@
 #include "app-frame/localisation/LocalizationSettings.h"
 #include "engine/core/App.h"
 #include "literacy/catalogue/AssetCatalogue.h"
+#include "literacy/speech/TextToSpeech.h"
 #include "literacy/words/GameWordsDirectory.h"
 
 namespace Tandrel {
@@ -20,15 +21,20 @@ namespace {
 /// Recordings stay for the whole run, so each is fetched only once.
 struct FetchedClips : std::map<std::string, Ref<AudioClip>> {};
 
-Task<Ref<AudioClip>> FetchFromService(AssetKey key) {
+Task<Ref<AudioClip>> FetchFromService(AudioAssetLoaderType service, AssetKey key, std::string phrase) {
   Ref<AudioClip>& clip = RunState<FetchedClips>()[key.ToString()];
   if (clip) co_return clip;
-  clip = co_await AudioCat::FetchAudioAsync(
-      key, LocalizationSettings::nonLocalizedFallbackDialect().completeTag());
+  if (service == AudioAssetLoaderType::AudioCat) {
+    const std::string region = LocalizationSettings::nonLocalizedFallbackDialect().completeTag();
+    clip = co_await AudioCat::FetchAudioAsync(key, region);
+  } else {
+    clip =
+        (co_await Speech::TextToSpeech::SynthesizeSpeechAsync(phrase, key.keyEvent)).value.value_or(nullptr);
+  }
   co_return clip;
 }
 
-Task<bool> FetchAudio(GameElementRef element, AssetKey key) {
+Task<bool> FetchAudio(GameElementRef element, AssetKey key, std::string phrase) {
   const AudioAssetLoaderType source = GameElementAssetLoaderConfig::Instance().audioAssetLoaderType;
   try {
     if (source == AudioAssetLoaderType::ByAddress) {
@@ -37,7 +43,7 @@ Task<bool> FetchAudio(GameElementRef element, AssetKey key) {
       element->audio = TryFindClip(Localize(key, LocalizationType::NonLocalizedFallback));
       co_return bool(element->audio);
     }
-    const Ref<AudioClip> clip = co_await FetchFromService(key);
+    const Ref<AudioClip> clip = co_await FetchFromService(source, key, phrase);
     if (clip) element->audio = clip;
     co_return bool(clip);
   } catch (const Error&) {
@@ -49,7 +55,7 @@ Task<bool> FetchAudio(GameElementRef element, AssetKey key) {
 
 Task<bool> FetchAudioAsync(GameElementRef element, const GameWord& word, GameWordType type) {
   const AssetKey key{type == GameWordType::Nonsense ? "gamewords-nonsense" : "gamewords", word.key, 1};
-  return FetchAudio(std::move(element), key);
+  return FetchAudio(std::move(element), key, word.asInPhrase.empty() ? word.key : word.asInPhrase);
 }
 
 Task<bool> FetchImageAsync(GameElementRef element, std::string key) {

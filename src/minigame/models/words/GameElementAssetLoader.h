@@ -8,7 +8,7 @@
 
 namespace Tandrel {
 
-enum class AudioAssetLoaderType { ByAddress, AudioCat };
+enum class AudioAssetLoaderType { ByAddress, AudioCat, TextToSpeech };
 
 /// Says where the recordings of words come from, and which words are shown as a colour.
 class GameElementAssetLoaderConfig : public ScriptableConfigBase<GameElementAssetLoaderConfig> {

@@ -9,14 +9,12 @@ namespace Tandrel {
 namespace {
 
 using Token = std::shared_ptr<BuilderToken>;
-using Draw = const GameWord* (BuilderToken::*)();
 
 /// Three times through the words; but with thousands of them, a service that is down shows sooner.
 int MostFailuresInARow(const BuilderToken& token) { return std::min(3 * token.targetCount(), 300); }
 
-Task<std::optional<Target>> TryBuildTargetAsync(MinigameElementBuilder builder, Token token, Draw draw) {
-  const GameWord* word = (*token.*draw)();
-  if (!word) co_return std::nullopt;
+Task<std::optional<Target>> TryBuildTargetAsync(MinigameElementBuilder builder, Token token,
+                                                const GameWord* word) {
   const BuilderToken::Settings& settings = token->settings();
 
   Target target{MakeGameElement({.gPCText = word->pronunciation})};
@@ -38,11 +36,21 @@ Task<std::optional<Target>> TryBuildTargetAsync(MinigameElementBuilder builder, 
   co_return target;
 }
 
-Task<RoundElements> BuildRoundElementsAsync(MinigameElementBuilder builder, Token token, Draw draw) {
+bool Holds(const RoundElements& round, const GPCText& word) {
+  return std::ranges::any_of(round.targets, [&](const Target& held) { return held.target->gPCText == word; });
+}
+
+Task<RoundElements> BuildRoundElementsAsync(MinigameElementBuilder builder, Token token, bool isRandom) {
   token->RoundReset();
   RoundElements round;
   for (int failures = 0; int(round.targets.size()) < builder.targetPerRound;) {
-    if (const std::optional<Target> target = co_await TryBuildTargetAsync(builder, token, draw)) {
+    const GameWord* word = isRandom ? token->TryPullRandomTarget() : token->TryPullFrontTarget();
+    // A new pass over the words may begin within a round, with one that it has just had.
+    if (word && isRandom && failures < token->targetCount() && Holds(round, word->pronunciation))
+      word = nullptr;
+    std::optional<Target> target;
+    if (word) target = co_await TryBuildTargetAsync(builder, token, word);
+    if (target) {
       round.targets.push_back(*target);
       failures = 0;
     } else if (++failures >= MostFailuresInARow(*token)) {
@@ -55,11 +63,11 @@ Task<RoundElements> BuildRoundElementsAsync(MinigameElementBuilder builder, Toke
 }  // namespace
 
 Task<RoundElements> MinigameElementBuilder::BuildRandomRoundElementsAsync(Token token) const {
-  return BuildRoundElementsAsync(*this, std::move(token), &BuilderToken::TryPullRandomTarget);
+  return BuildRoundElementsAsync(*this, std::move(token), true);
 }
 
 Task<RoundElements> MinigameElementBuilder::BuildLinearRoundElementsAsync(Token token) const {
-  return BuildRoundElementsAsync(*this, std::move(token), &BuilderToken::TryPullFrontTarget);
+  return BuildRoundElementsAsync(*this, std::move(token), false);
 }
 
 }  // namespace Tandrel

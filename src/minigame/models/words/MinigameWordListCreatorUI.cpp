@@ -1,5 +1,6 @@
 #include "minigame/models/words/MinigameWordListCreatorUI.h"
 
+#include "engine/data/Format.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/TextField.h"
 #include "forms/Form.h"
@@ -59,8 +60,9 @@ void MinigameWordListCreatorUI::AddTypedWord() {
     _wordInputField->Error("");
     onAddToList(word);
   } else if (!word.empty()) {
-    _wordInputField->Error(_wordLookup.Find(word) ? "That word is on the list already."
-                                                  : "The games don't know that word.");
+    const bool isListed = _wordLookup.Find(word);
+    _wordInputField->Error(
+        Format(isListed ? "\"{0}\" is on the list already." : "The games don't know \"{0}\".", word));
   }
 }
 

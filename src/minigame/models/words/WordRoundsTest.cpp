@@ -2,9 +2,11 @@
 
 #include "app-frame/localisation/LocalizationSettings.h"
 #include "engine/core/Template.h"
+#include "engine/data/Crypto.h"
 #include "engine/device/Content.h"
 #include "engine/device/ContentTable.h"
 #include "engine/device/Files.h"
+#include "engine/device/Settings.h"
 #include "engine/input/Pointers.h"
 #include "engine/test/TestApp.h"
 #include "engine/test/TestServer.h"
@@ -13,15 +15,19 @@
 #include "literacy/curriculum/Curriculum.h"
 #include "literacy/words/Words.h"
 #include "minigame/Rounds.h"
+#include "minigame/framework/FlowController.h"
 #include "minigame/models/MinigameVariables.h"
 #include "minigame/models/words/GameElementAssetLoader.h"
 #include "minigame/models/words/GameWordsDirectorySource.h"
 #include "minigame/models/words/MinigameWordListCreatorUI.h"
+#include "minigame/test/MinigameTest.h"
 
 namespace Tandrel {
 namespace {
 
-using Texts = std::multiset<std::string>;
+std::string AnyRecording() {
+  return ReadFile(ContentTable::Current().FileAt("wordaudios.cat.1.en-GB", ".ogg"));
+}
 
 /// A few words, all of which claim a picture and a recording. The app has neither for "caz".
 class FewWords : public Asset, public IGameWordsDirectorySource {
@@ -71,8 +77,8 @@ class WordRoundsTest : public TestApp {
   void ServeRecordings(TestServer& server, const std::vector<std::string>& words) {
     GameElementAssetLoaderConfig::Instance().audioAssetLoaderType = AudioAssetLoaderType::AudioCat;
     ConfigOf<AudioCat>()->baseUrl = server.Address("/");
-    const std::string sound = ReadFile(ContentTable::Current().FileAt("wordaudios.cat.1.en-GB", ".ogg"));
-    for (const std::string& word : words) server.Serve("/sounds/" + word + ".1.ogg", {sound, 200, .005});
+    for (const std::string& word : words)
+      server.Serve("/sounds/" + word + ".1.ogg", {AnyRecording(), 200, .005});
   }
 
   const Ref<Scene> scene = app.scenes.Create("Game");
@@ -113,7 +119,7 @@ TEST_F(WordRoundsTest, AMissingPictureCostsItsWordAndNotTheRound) {
   const auto populator = Rounds::Pictures(*scene, {.decoys = 3});
   populator->masterSource = few;
   populator->query.emplace();
-  Texts targets;
+  std::multiset<std::string> targets;
   for (const RoundElements& round : Deal(populator, 21)) {
     const auto& [target, decoys] = round.targets.at(0);
     targets.insert(target->gPCText.text());
@@ -154,6 +160,45 @@ TEST_F(WordRoundsTest, WordsSuitTheLearnerAndTheirPicturesAreNotConfused) {
   const auto populator = Rounds::Words(*scene, {.targets = 3});
   populator->masterSource = few;
   EXPECT_EQ(TargetsOf(Deal(populator, 1)), "cap cat hut");
+}
+
+TEST_F(WordRoundsTest, AWordComesTwiceInARoundOnlyWhereThereAreTooFew) {
+  for (const int count : {4, 7}) {
+    const auto populator = Rounds::Words(*scene, {.targets = count});
+    populator->query = {
+        3, 3, {PhonemeKey::P}, {}, {PhonemeKey::A1, PhonemeKey::I1, PhonemeKey::N, PhonemeKey::T}};
+    for (const RoundElements& round : Deal(populator, 20)) {
+      std::set<std::string> different;
+      for (const Target& target : round.targets) different.insert(target.target->ToString());
+      EXPECT_EQ(int(different.size()), std::min(count, 6));
+    }
+  }
+}
+
+TEST_F(WordRoundsTest, WordsComeFromABucketAndAreSpokenByAService) {
+  struct Store : Asset, IUrlSigner {
+    bool IsValid() const override { return true; }
+    Task<std::string> SignUrlAsync(std::string name, TimeSpan) override {
+      co_return server.Address("/" + name);
+    }
+    TestServer server;
+  };
+  const Ref<Store> store = MakeAsset<Store>("Store");
+  store->server.Serve("/nonsense-gamewords_en-GB.json", {ReadFile(ContentFile("words/nonsense.json"))});
+  store->server.Serve("/synthesize", {R"({"audioContent": ")" + ToBase64(AnyRecording()) + R"("})"});
+  Settings::Set("speech-address", store->server.Address("/"));
+  GameElementAssetLoaderConfig::Instance().audioAssetLoaderType = AudioAssetLoaderType::TextToSpeech;
+  const auto source = MakeAsset<NonsenseGameWordsDirectoryRemoteAssetSource>("Remote words");
+  source->signer = store;
+  const auto populator = scene->Add<GameWordsExplicitPopulator>();
+  populator->masterSource = source;
+  populator->words = {"vap"};
+  const GameElementRef word = Deal(populator, 1)[0].targets[0].target;
+  EXPECT_EQ(word->audio->name(), "vap");
+
+  store->server.Serve("/synthesize", {"", 500});
+  EXPECT_FALSE(Await(GameElementAssetLoader::FetchAudioAsync(word, (*source->data())["zid"])));
+  EXPECT_TRUE(word->audio);
 }
 
 TEST_F(WordRoundsTest, AListIsPlayedInOrderWhileSlowLoadsTakeTurns) {
@@ -296,6 +341,30 @@ TEST_F(WordRoundsTest, AnAdultTypesTheWordsToPlayWith) {
   EXPECT_EQ(TargetsOf({*provider->GetNextRoundElements(), *provider->GetNextRoundElements(),
                        *provider->GetNextRoundElements()}),
             "pig dog pig");
+}
+
+class Quiz : public RoundFlowController {
+  void OnGameStartVisit() override { LeaveGameStart(); }
+  void OnFinishCorrectEvent() override { LeaveRoundStart(); }
+};
+
+using WordGameTest = MinigameTest;
+
+TEST_F(WordGameTest, AGamePlaysTheWordsOfItsLesson) {
+  const auto build = [](Scene& scene) {
+    const auto game = scene.Add<Minigame>("Quiz");
+    game->Add<Quiz>();
+    Rounds::Words(*game, {.decoys = 3});
+  };
+  using enum PhonemeKey;
+  const MinigameLessonStep step{.literacyContent = GameWordsContent{{}, {S}, {}, {A1, I1, P, T}, 3, 3}};
+  Open(+build, WithoutTutorial, [&] { Lessons::lessonStepVariable->value()->SetLessonStepData(step); });
+  std::set<std::string> asked;
+  for (int i = 0; i < 3 && WaitForTask(); ++i) {
+    asked.insert(game->GetBelow<MinigameContentProviderBase>()->targetWord());
+    game->GetBelow<Quiz>()->CorrectEvent();
+  }
+  EXPECT_EQ(asked, (std::set<std::string>{"sat", "sip", "sit"}));
 }
 
 }  // namespace
