@@ -9,7 +9,7 @@ namespace Engine {
 
 namespace {
 
-constexpr size_t deepest = 200;
+constexpr size_t deepest = 200, usualMembers = 8;
 constexpr double pastLongest = 9223372036854775808.;
 
 /// Builds the tree while the library reads the text.
@@ -24,7 +24,11 @@ class Reader {
   bool number_float(double value, const std::string&) { return Take(value); }
   bool string(std::string& value) { return Take(std::move(value)); }
   bool binary(std::vector<uint8_t>&) { return false; }
-  bool start_object(size_t) { return Open(JSONNode::Object()); }
+  bool start_object(size_t) {
+    JSONNode::Members members;
+    members.Reserve(usualMembers);
+    return Open(std::move(members));
+  }
   bool key(std::string& key) {
     _open.back().key = std::move(key);
     return true;

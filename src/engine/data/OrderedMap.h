@@ -1,7 +1,9 @@
 #pragma once
 
-#include <memory>
-#include <unordered_map>
+#include <algorithm>
+#include <bit>
+#include <cstdint>
+#include <functional>
 #include <utility>
 #include <vector>
 
@@ -19,11 +21,11 @@ class OrderedMap {
   OrderedMap(std::initializer_list<Entry> entries) {
     for (const Entry& entry : entries) Add(entry.first, entry.second);
   }
-  OrderedMap(const OrderedMap& other) : _entries(other._entries) { IndexFrom(0); }
+  OrderedMap(const OrderedMap&) = default;
   OrderedMap(OrderedMap&&) = default;
   OrderedMap& operator=(OrderedMap other) {
     _entries.swap(other._entries);
-    _places.swap(other._places);
+    _index.swap(other._index);
     return *this;
   }
 
@@ -46,7 +48,7 @@ class OrderedMap {
     const size_t place = PlaceOf(key);
     if (place == size()) {
       _entries.emplace_back(key, Value());
-      IndexFrom(place);
+      IndexLast();
     }
     return _entries[place].second;
   }
@@ -59,14 +61,14 @@ class OrderedMap {
   bool Remove(const Key& key) {
     const size_t gap = PlaceOf(key);
     if (gap == size()) return false;
-    if (_places) _places->erase(key);
     _entries.erase(_entries.begin() + gap);
-    IndexFrom(gap);
+    IndexAll();
     return true;
   }
+  void Reserve(size_t count) { _entries.reserve(count); }
   void Clear() {
     _entries.clear();
-    _places.reset();
+    _index.clear();
   }
 
   // Change values on the way, never keys.
@@ -78,31 +80,36 @@ class OrderedMap {
   friend bool operator==(const OrderedMap& a, const OrderedMap& b) { return a._entries == b._entries; }
 
  private:
-  using Places = std::unordered_map<Key, size_t>;
-
   /// Up to so many entries are searched faster than an index is made.
-  static constexpr size_t few = 8;
+  static constexpr size_t few = 16;
+  static constexpr uint32_t vacant = UINT32_MAX;
 
   size_t PlaceOf(const Key& key) const {
-    if (_places) {
-      const auto place = _places->find(key);
-      return place == _places->end() ? size() : place->second;
-    }
+    if (!_index.empty()) return std::min<size_t>(_index[SlotOf(key)], size());
     size_t place = 0;
     while (place < size() && !(_entries[place].first == key)) ++place;
     return place;
   }
-  void IndexFrom(size_t start) {
-    if (size() <= few) return _places.reset();
-    if (!_places) {
-      _places = std::make_unique<Places>();
-      start = 0;
-    }
-    for (size_t i = start; i < size(); ++i) (*_places)[_entries[i].first] = i;
+  /// Where the index has the key's place, or would put it.
+  size_t SlotOf(const Key& key) const {
+    constexpr uint64_t scatter = 0x9E3779B97F4A7C15;  // the hash of a number is the number itself
+    const size_t last = _index.size() - 1;
+    size_t slot = std::hash<Key>()(key) * scatter >> 32 & last;
+    while (_index[slot] != vacant && !(_entries[_index[slot]].first == key)) slot = (slot + 1) & last;
+    return slot;
+  }
+  void IndexLast() {
+    if (size() * 2 > _index.size()) return IndexAll();
+    _index[SlotOf(_entries.back().first)] = uint32_t(size() - 1);
+  }
+  void IndexAll() {
+    if (size() <= few) return _index.clear();
+    _index.assign(std::bit_ceil(size() * 3), vacant);
+    for (uint32_t place = 0; place < size(); ++place) _index[SlotOf(_entries[place].first)] = place;
   }
 
   std::vector<Entry> _entries;
-  std::unique_ptr<Places> _places;  // only of many entries: most maps are short
+  std::vector<uint32_t> _index;  // places by their key's hash, at most half full; empty while there are few
 };
 
 }  // namespace Engine

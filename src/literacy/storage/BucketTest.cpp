@@ -88,6 +88,11 @@ TEST_F(BucketTest, SignsAddressesThatAPlainRequestCanUse) {
   EXPECT_THROW(Wait(bucket->ListObjectNamesWithExtension("xml")), ArgumentError);
   Await(bucket->TestList());
   EXPECT_EQ(log.back(), "a.xml");
+
+  server.Serve("/stories/",
+               {.body = "<List><IsTruncated>true</IsTruncated><Contents><Key>z</Key></Contents></List>"});
+  Wait(bucket->ListObjectNames());
+  EXPECT_TRUE(server.requests().back().starts_with("GET /stories/?marker=z&"));
 }
 
 TEST_F(BucketTest, AFolderStandsInForIt) {

@@ -59,9 +59,9 @@ void GameWordsDirectory::ReadWords(const ContentNode& words, bool isOldFormat) {
   words.ForEachMember([&](const ContentNode& name, const ContentNode& word) {
     word.ReadOrLeaveOut([&] {
       const std::string key = ToLower(name.text());
-      if (_places.contains(key)) word.Fail("The word is there already");
+      if (_places.Has(key)) word.Fail("The word is there already");
       _words.emplace_back(key, word, isOldFormat);
-      _places.emplace(key, _words.size() - 1);
+      _places.Add(key, _words.size() - 1);
     });
   });
 }
@@ -69,14 +69,13 @@ void GameWordsDirectory::ReadWords(const ContentNode& words, bool isOldFormat) {
 void GameWordsDirectory::ReadColors(const ContentNode& colors) {
   colors.ForEachMember([&](const ContentNode& name, const ContentNode& color) {
     _colors[name.text()] = ReadColor(color.text());
-    const auto place = _places.find(ToLower(name.text()));
-    if (place != _places.end()) _words[place->second].hasImage = true;
+    if (const size_t* place = _places.Find(ToLower(name.text()))) _words[*place].hasImage = true;
   });
 }
 
 const GameWord* GameWordsDirectory::Find(std::string_view key) const {
-  const auto place = _places.find(ToLower(key));
-  return place == _places.end() ? nullptr : &_words[place->second];
+  const size_t* place = _places.Find(ToLower(key));
+  return place ? &_words[*place] : nullptr;
 }
 
 const GameWord& GameWordsDirectory::operator[](std::string_view key) const {

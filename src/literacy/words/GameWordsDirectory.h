@@ -40,7 +40,7 @@ class GameWordsDirectory {
   void ReadColors(const ContentNode& colors);
 
   std::vector<GameWord> _words;
-  std::unordered_map<std::string, size_t> _places;
+  OrderedMap<std::string, size_t> _places;
   OrderedMap<std::string, Color> _colors;
   GPCGrouping _gPCGrouping;
   FirstSoundAnalysis _firstSoundAnalysis;
