@@ -240,6 +240,27 @@ TEST_F(FlowControllerTest, WaitsForContentOnItsWayAndEndsWithoutAny) {
   EXPECT_EQ(TakeHeard(), "");
 }
 
+TEST_F(FlowControllerTest, NeitherAFailedLoadNorOneUnderWayLosesTheStep) {
+  struct Broken : Asset, ILoadable {
+    Task<> LoadAsync() override {
+      co_await RealSeconds(2);
+      throw FileError("No such words");
+    }
+    std::string description() const override { return {}; }
+  };
+  Open(BuildQuiz, WithoutTutorial, [&] { game->GetBelow<Words>()->populator = MakeAsset<Broken>("Broken"); });
+  EXPECT_EQ(TakeErrors(), 1);
+  EXPECT_TRUE(WaitForTask());
+
+  game->GetBelow<Words>()->isLate = true;
+  flow().exit->Set();
+  Run(3);
+  EXPECT_EQ(stepsEnded, 0);
+  game->GetBelow<Words>()->isLate = false;
+  Run(1);
+  EXPECT_EQ(stepsEnded, 1);
+}
+
 TEST_F(FlowControllerTest, TheTutorialComesOnceAndHandsOverToTheGame) {
   Open("TestQuiz", WithTutorial);
   Run(35);

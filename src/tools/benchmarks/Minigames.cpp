@@ -2,6 +2,7 @@
 
 #include "engine/core/App.h"
 #include "minigame/Minigame.h"
+#include "minigame/models/MinigameInputStruggleDetector.h"
 #include "minigames/cards-memory/FireworksController.h"
 
 namespace Tandrel {
@@ -29,6 +30,13 @@ void FingerDance(benchmark::State& state) {
   App app;
   app.scenes.Load("LetterFingerDance");
   app.Frame();
+  const Ref<Minigame> game = FindAny<Minigame>();
+  game->info->hasComplexity = game->info->hasOnBoarding = false;
+  game->timer->SetActive(false);
+  game->GetBelow<MinigameAutoQuickHelpProcess>()->SetActive(false);
+  game->flow->titleScreen->onVisit += {game->flow->titleScreen, &Node::Next};
+  while (!game->flow->roundStart->isCurrent()) app.Frame();
+
   const Ref<FireworksController> fireworks = FindAny<FireworksController>();
   for (auto _ : state) {
     if (!fireworks->IsFireworksPlaying()) fireworks->PlayFireworks(10);

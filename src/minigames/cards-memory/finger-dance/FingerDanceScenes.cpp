@@ -1,8 +1,7 @@
 #include "engine/core/Scene.h"
 #include "engine/ui/Image.h"
-#include "lessons/steps/MinigameLessonStep.h"
 #include "minigame/Minigame.h"
-#include "minigame/models/rounds/TargettingMinigameContentProvider.h"
+#include "minigame/Rounds.h"
 #include "minigames/cards-memory/finger-dance/FingerDanceControllers.h"
 #include "minigames/cards-memory/finger-dance/FingerDanceTwoPlayerMinigameController.h"
 
@@ -61,23 +60,10 @@ static Ref<Minigame> AddRace(Scene& scene) {
 }
 
 SCENE(FingerDance) { AddDance(scene); }
-
-SCENE(LetterFingerDance) {
-  auto game = AddDance(scene);
-  game->Add<Lessons::LettersMinigameLessonStep>();
-  game->Add<LettersTargettingMinigame>()->targetPerRound = SequenceElement::colorCount;
-}
-
-SCENE(CharacterFingerDance) {
-  auto game = AddDance(scene);
-  game->Add<Lessons::LumaglyphCharactersMinigameLessonStep>();
-  game->Add<LumaglyphCharactersTargettingMinigame>()->targetPerRound = SequenceElement::colorCount;
-}
+SCENE(LetterFingerDance) { Rounds::Letters(*AddDance(scene), {.targets = SequenceElement::colorCount}); }
+SCENE(CharacterFingerDance) { Rounds::Sounds(*AddDance(scene), {.targets = SequenceElement::colorCount}); }
 
 SCENE(FingerDanceRace) { AddRace(scene); }
-
-SCENE(LetterFingerDanceRace) {
-  AddRace(scene)->Add<LettersTargettingMinigame>()->targetPerRound = HalfGarland::capacity;
-}
+SCENE(LetterFingerDanceRace) { Rounds::Letters(*AddRace(scene), {.targets = HalfGarland::capacity}); }
 
 }  // namespace Tandrel::FingerDance

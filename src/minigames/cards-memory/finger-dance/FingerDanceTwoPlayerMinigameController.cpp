@@ -34,7 +34,9 @@ Routine Race::PlaySequenceRoutine() {
   }
   co_await Seconds(.5);
   for (int position = 0; position < _sequence.count(); ++position) {
-    for (const Player& player : players) player.group->GetSequenceElement(_sequence[position]).Play(true);
+    for (const Player& player : players) {
+      player.group->GetSequenceElement(_sequence[position]).Play(gameMode == GameMode::Normal);
+    }
     const SequenceElement& element = players[0].group->GetSequenceElement(_sequence[position]);
     _audio->Sing(element);
     co_await Seconds(element.glowDuration());
@@ -91,9 +93,11 @@ Routine Race::Decide() {
 Routine Race::Celebrate() {
   for (const Player& player : players) {
     player.barrel->mood = Barrel::Mood::Glad;  // also the one who lost cheers
-    if (player.state != PlayerState::CorrectAnswer) continue;
-    player.group->SetShown(false);
-    player.fireworks->PlayFireworks(_sequence.count());
+    player.group->SetShown(player.state != PlayerState::CorrectAnswer);
+  }
+  co_await Seconds(.3);
+  for (const Player& player : players) {
+    if (player.state == PlayerState::CorrectAnswer) player.fireworks->PlayFireworks(_sequence.count());
   }
   co_await While([this] {
     return players[0].fireworks->IsFireworksPlaying() || players[1].fireworks->IsFireworksPlaying();

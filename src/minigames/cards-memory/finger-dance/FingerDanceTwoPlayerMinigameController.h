@@ -16,6 +16,8 @@ namespace Tandrel::FingerDance {
 /// if both are wrong it shrinks, and one who alone is right gets fireworks. Nothing is counted or praised.
 class FingerDanceTwoPlayerMinigameController : public RoundFlowController {
  public:
+  /// By ear, the lanterns only stir while the sequence is played.
+  enum class GameMode { Normal, AudioMemory };
   enum class PlayerState { Answering, CorrectAnswer, WrongAnswer };
   struct Player {
     Ref<FireworksController> fireworks;
@@ -26,6 +28,7 @@ class FingerDanceTwoPlayerMinigameController : public RoundFlowController {
   };
 
   std::array<Player, 2> players;
+  GameMode gameMode = GameMode::Normal;
 
  private:
   void OnEnableModule() override;

@@ -26,7 +26,7 @@ SequenceElement::SequenceElement(int index) : _index(index), _phase(Random::Rang
   for (const Ref<Sprite>& light : {_halo, _flame, _core}) light->isLight = true;
   At({0, -2.24f}).Add<Sprite>("lantern-frame", 4.4f);
   _star = add("lantern-star", 1.5f);
-  _image = At(Vec3(belly)).Add<Sprite>(PictureRef(), 1.9f);
+  _image = At(Vec3(belly)).Add<Sprite>(PictureRef(), 2.15f);
   _letterText = At(Vec3(belly)).Add<Label>("", TextStyle{.size = 200, .bold = true, .color = white});
   ShowOnly(_star);
 }
@@ -37,7 +37,7 @@ void SequenceElement::SetGameElement(const GameElement& element) {
   _audioClip = element.audio ? element.audio : note();
   if (element.image) {
     _image->picture(element.image);
-    _image->color = element.imageColor;
+    _imageColor = element.imageColor;
     ShowOnly(_image);
   } else {
     _letterText->text(element.gPCText.text());
@@ -95,8 +95,10 @@ void SequenceElement::OnFrame() {
   const Color dim = color * Color{.7f, .58f, .68f, 1}, soft = Blend(color, white, .16f),
               bright = Blend(color, 0xFFDF7A_rgb, .34f);
   _paper->color = Blend(Blend(dim, soft, _wakefulness), bright, _light);
-  _letterText->color = Blend(Theme::paper, Theme::ink, std::min(1.f, _wakefulness + _light * 3));
-  _star->color = Blend(Blend(color, Theme::paper, .35f), white, std::min(1.f, _wakefulness + _light * 3));
+  const float lit = std::min(1.f, _wakefulness + _light * 3);
+  _image->color = _imageColor * Blend(0xB8A8C0_rgb, white, lit);
+  _letterText->color = Blend(Theme::paper, Theme::ink, lit);
+  _star->color = Blend(Blend(color, Theme::paper, .35f), white, lit);
   _flame->color = (0xFFF6C8_rgb).Alpha(std::min(1.f, .3f * _wakefulness + .6f * _light));
   _core->color = (0xFFFDEB_rgb).Alpha(.3f * _light);
   _halo->color =

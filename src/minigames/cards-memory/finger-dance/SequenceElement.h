@@ -45,6 +45,7 @@ class SequenceElement : public Component, public IPointerHandler {
   Ref<Sprite> _halo, _paper, _flame, _core, _star, _image;
   Ref<Label> _letterText;
   Ref<AudioClip> _audioClip;
+  Color _imageColor = white;
   TweenId _glowing = 0;
   bool _isInteractable = false;
   float _light = 0, _wakefulness = 0, _wobble = 0;

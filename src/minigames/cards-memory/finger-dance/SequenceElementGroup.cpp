@@ -71,7 +71,9 @@ Garland::Garland()
 void Garland::Hang(SceneObject& hook, int index, int count) const {
   const float apart = std::min(3.9f, 17.4f / float(count));
   const float x = apart * (float(index) - float(count - 1) / 2);
-  hook.localPosition(Vec3(_rope->PointAt(.5f + x / ropeWidth)));
+  const Vec2 lower{0, -.5f * float(std::max(0, count - 4))};  // the outer ones keep clear of the bar
+  _rope->object().localPosition(Vec3(lower));
+  hook.localPosition(Vec3(_rope->PointAt(.5f + x / ropeWidth) + lower));
   hook.localScale(apart / 3.8f);
 }
 
