@@ -59,10 +59,12 @@ GALLERY_PAGE(Cues, "sound-s") {
   field->text("ship");
   field->onValueChanged += {grid, show};
   show(field->text());
-  controls->Add<Toggle>("Rectangles")->onValueChanged +=
-      {grid, [=](bool isOn) {
-         for (const auto& tool : grid->GetAllBelow<LumaglyphDebugTool>()) tool->enabled(isOn);
-       }};
+  const Ref<Toggle> outlines = controls->Add<Toggle>("Rectangles");
+  outlines->rect().anchoredPosition.y = -22;  // level with the field's box, which has its name above it
+  const auto outline = [=](bool isOn) {
+    for (const auto& tool : grid->GetAllBelow<LumaglyphDebugTool>()) tool->enabled(isOn);
+  };
+  outlines->onValueChanged += {grid, outline};
 }
 
 }  // namespace Tandrel
