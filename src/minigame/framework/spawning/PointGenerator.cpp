@@ -26,7 +26,7 @@ std::vector<Vec3> Rect2DPointGeneratorStrategy::Generate(const PointGenerator& g
   return points;
 }
 
-PointGenerator::PointGenerator(const std::vector<Vec3>& places) {
+void PointGenerator::AddMarkers(const std::vector<Vec3>& places) {
   for (const Vec3 place : places) staticPoints.push_back(At(place).Add("Point"));
 }
 

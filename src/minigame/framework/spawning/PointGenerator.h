@@ -32,8 +32,7 @@ struct Rect2DPointGeneratorStrategy : PointGeneratorStrategy {
 class PointGenerator : public Component {
  public:
   PointGenerator() = default;
-  /// With a marker at each of these places around it.
-  explicit PointGenerator(const std::vector<Vec3>& places);
+  explicit PointGenerator(const std::vector<Vec3>& places) { AddMarkers(places); }
   template <std::derived_from<PointGeneratorStrategy> Strategy>
   explicit PointGenerator(Strategy strategy) : strategy(std::make_unique<Strategy>(std::move(strategy))) {}
 
@@ -45,6 +44,8 @@ class PointGenerator : public Component {
 
   std::vector<Vec3> points;  ///< The latest ones.
 
+  /// At each of these places around it.
+  void AddMarkers(const std::vector<Vec3>& places);
   /// The count is the strategy's alone; a negative one means the default.
   const std::vector<Vec3>& Generate(int count = -1);
   Vec3 randomPoint() const;

@@ -5,7 +5,7 @@
 #include "engine/drawing/View.h"
 #include "engine/test/TestApp.h"
 #include "foundation/pool/Pool.h"
-#include "minigame/framework/spawning/PointGenerator.h"
+#include "minigame/framework/spawning/MinigamePoints.h"
 #include "minigame/framework/spawning/Spawner.h"
 
 namespace Tandrel {
@@ -90,6 +90,22 @@ TEST_F(SpawningTest, PointsAreMarkersFirstThenScatteredApart) {
   Run(.1f);
   EXPECT_EQ(right->points.size(), 4u);
   EXPECT_FLOAT_EQ(right->randomPoint().x, View::Current().area().max.x);
+}
+
+TEST_F(SpawningTest, PathsTakeTheQuadrantsInTurn) {
+  scene->Add<MinigameBehaviour>();
+  const Ref<MinigameQuadrantPoints> paths = scene->Add<MinigameQuadrantPoints>();
+  EXPECT_THROW(paths->GetNextPath(), ArgumentError);
+  const auto around = [&](Vec3 place) {
+    return scene->At(place).Add<PointGenerator>(Rect2DPointGeneratorStrategy({}));
+  };
+  paths->quadrants = {{around({1, 0, 9}), around({-1, 0})}, {around({2, 0, 9}), around({-2, 0})}};
+  Run(.1f);
+  for (const float x : {1, 2, 1}) {
+    const auto [start, end] = paths->GetNextPath();
+    EXPECT_EQ(start, Vec3(x, 0, 9));
+    EXPECT_EQ(end, Vec3(-x, 0));
+  }
 }
 
 }  // namespace

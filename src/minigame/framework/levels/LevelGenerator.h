@@ -1,0 +1,58 @@
+#pragma once
+
+#include "minigame/framework/levels/LevelPiece.h"
+
+namespace Tandrel {
+
+/// Grows a play field from root pieces that stand in the scene. A piece in view gets the neighbours that it
+/// asks for; one that is out of view with all its neighbours is switched off until they come back.
+class LevelGenerator2D : public Component {
+ public:
+  std::vector<Ref<LevelPiece>> rootPieces;
+  Rect generationArea;              ///< On the grid, edges included.
+  bool isInfiniteAtRuntime = true;  ///< What comes into view grows beyond that area.
+  bool isPiecesAlwaysActive = false;
+  bool isGenerateImmediatelyAtStart = false;
+
+  /// Nothing grows before this.
+  void InitializeRootPieces();
+  /// The same, and fills the whole area.
+  void GenerateImmediately();
+  /// Leaves only the roots.
+  void Clear();
+
+  // The earliest generated piece that fits, else a root, else nothing.
+  Ref<LevelPiece> GetPiece(Vec2 generatorPosition) const;
+  Ref<LevelPiece> GetPiece(int index) const;
+  bool IsRootPiece(const Ref<LevelPiece>& piece) const;
+  /// The replacement takes over a generated piece's place on the grid and its neighbours.
+  void ReplacePiece(Ref<LevelPiece> toReplace, const Ref<LevelPiece>& replacement);
+
+ protected:
+  void OnFirstFrame() override;
+
+ private:
+  using Pieces = std::vector<Ref<LevelPiece>>;
+
+  void OnFrame() override;
+  virtual bool IsInView(Rect area) const;
+  bool IsAnyNeighborInView(const LevelPiece& piece) const;
+  void GenerateNeighbors(LevelPiece& piece, bool isInfinite);
+  Ref<LevelPiece> Generate(LevelPiece& parent, Vec2 step, const Ref<LevelPiece>& original);
+  Ref<LevelPiece> Find(const std::function<bool(const LevelPiece&)>& fits) const;
+
+  Pieces _roots, _generatedPieces;
+};
+
+/// Grows a field that is seen through a window of its own, not by the whole camera. Pieces below the window
+/// are cut off at its edges.
+class LevelGenerator3D : public LevelGenerator2D {
+ public:
+  Ref<SceneObject> bounds;  ///< The window: what it shows gives its size.
+
+ private:
+  void OnFirstFrame() override;
+  bool IsInView(Rect area) const override;
+};
+
+}  // namespace Tandrel

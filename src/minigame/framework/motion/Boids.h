@@ -1,0 +1,60 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "foundation/Names.h"
+
+namespace Tandrel {
+
+class Boid2DController;
+
+/// One of a flock: it swims ahead, keeps its distance and turns with its neighbours. The others notice it by
+/// its collider.
+class Boid2D : public Component {
+ public:
+  Ref<Boid2DController> controller;            ///< Without one it stands still.
+  Ref<SceneObject> steerTransform = object();  ///< What is turned; its up is the heading.
+
+  /// The others within that distance.
+  std::vector<Ref<Boid2D>> GetNearbyBoids(float detectionRadius) const;
+
+ private:
+  void OnFirstFrame() override;
+  void OnPhysicsStep() override;
+  void Movement();
+  void MovementBounds();
+  void Drift();
+  void Rotation();
+  Vec2 place() const { return object().position().xy(); }
+
+  float _noiseOffset = 0;
+};
+
+/// A flock that circles a centre inside a rectangle.
+class Boid2DController : public Component {
+ public:
+  Ref<SceneObject> center = object();  ///< Its heading counts too.
+  bool isEnableBounds = true;
+  Vec2 boundsOffset{-8, -2.62f}, boundsSize{9.8f, 7.56f};
+  float velocity = 2;
+  float velocityVariation = .5f;  ///< The share by which the speed wanders up and down.
+  float rotationSpeed = 4;        ///< Degrees a second.
+  float neighborDistance = 2;
+  float driftMultiplier = 1.1f;  ///< How fast those move apart that are within the radius.
+  float driftDetectionRadius = 1;
+  bool isEnableBoidsOnStart = true;
+
+  Rect bounds() const { return Rect::Around(object().position().xy() + boundsOffset, boundsSize); }
+  std::vector<Ref<Boid2D>> boids() const;
+  int boidsCount() const { return int(boids().size()); }
+
+  void AddBoid(const Ref<Boid2D>& boid);
+  void RemoveBoid(const Ref<Boid2D>& boid);
+  void EnableBoids(bool value);
+
+ private:
+  void OnFirstFrame() override { EnableBoids(isEnableBoidsOnStart); }
+
+  std::vector<Ref<Boid2D>> _boids;
+};
+
+}  // namespace Tandrel

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "minigame/framework/motion/Conveyor.h"
+
+namespace Engine {
+class SortingGroup;
+}
+
+namespace Tandrel {
+
+/// Flies from start to end in an arc. It spins by the `ConveyorObjectJuice` beside it, either way round.
+class FieldObject : public ConveyorObject {
+ public:
+  Vec3 midPoint;  ///< Draws the arc towards itself.
+  bool isSpinning = false;
+  float spinSpeedMultiplier = 1;  ///< Stretches the time that the spin takes.
+
+  void Initialize() override;
+
+ private:
+  void Move() override;
+  void Spin(ConveyorObjectJuice& spin);
+
+  std::vector<JuiceFlow> _plainSpin;
+};
+
+/// A conveyor that throws its things, which are all `FieldObject`s, out from behind some cover.
+class FieldLayer : public ConveyorLayer {
+ public:
+  using ConveyorLayer::ConveyorLayer;
+
+  FloatReference arcPeak = 1, arcPeakMultiplier = 1;
+  Ref<SortingGroup> wheatPatchSortingGroup;  ///< The cover.
+
+  /// The height in the world of the point that draws each arc upwards.
+  float arcHeight() const { return arcPeak * arcPeakMultiplier; }
+
+ private:
+  void SetUp(ConveyorObject& rider) override;
+};
+
+}  // namespace Tandrel

@@ -1,0 +1,79 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/core/Component.h"
+#include "foundation/Names.h"
+#include "minigame/framework/motion/Space.h"
+
+namespace Tandrel {
+
+/// Moves steadily, in the world or within its parent.
+class SimpleMove : public Component {
+ public:
+  explicit SimpleMove(Vec3 direction = {}, float speed = 1) : direction(direction), speed(speed) {}
+
+  Vec3 direction;
+  float speed;
+  Space space = Space::World;
+
+ private:
+  void OnPhysicsStep() override;
+};
+
+/// Moves steadily along its own axes, however it is turned.
+class SimpleMove2D : public Component {
+ public:
+  explicit SimpleMove2D(Vec2 direction = {}, float speed = 0) : direction(direction), speed(speed) {}
+
+  Vec2 direction;
+  float speed;
+
+ private:
+  void OnPhysicsStep() override;
+};
+
+/// Goes so far to the right of where it began and back, for ever. All keep the beat of the engine's clock.
+class PingPongMovement : public Component {
+ public:
+  PingPongMovement(float length, float speed) : length(length), speed(speed) {}
+
+  float length, speed;
+
+ private:
+  void OnFirstFrame() override { _startPos = object().position(); }
+  void OnFrame() override;
+
+  Vec3 _startPos;
+};
+
+/// Keeps level with something else, within limits.
+class Follower : public Component {
+ public:
+  Ref<SceneObject> target;
+  bool shouldFollowX = true, shouldFollowY = true;
+  bool shouldClampX = false, shouldClampY = false;
+  Rect clamp;
+  bool isActive = false;
+
+ private:
+  void OnPhysicsStep() override;
+};
+
+/// Lets a finger drag the play field about, by moving the camera that it sits on.
+class CameraPan : public Component {
+ public:
+  std::optional<Rect> clamp;  ///< Where the camera may go.
+
+  /// It starts switched off. Switching it ends a drag.
+  bool isEnabled() const { return _isEnabled; }
+  void isEnabled(bool value);
+
+ private:
+  void OnFrame() override;
+
+  bool _isEnabled = false;
+  std::optional<Vec3> _grabbed;
+};
+
+}  // namespace Tandrel

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <optional>
+
+#include "minigame/framework/motion/Space.h"
+#include "minigame/framework/targets/SpriteGroup.h"
+
+namespace Tandrel {
+
+/// Works out a place for each of some sprite groups.
+class SpriteGroupLayout : public Component {
+ public:
+  using Groups = std::vector<Ref<SpriteGroup>>;
+
+  bool isAutoLayout = true;  ///< In every frame it takes the active groups below it and puts them there.
+
+  const Groups& spriteGroups() const { return _spriteGroups; }
+  const std::vector<Vec3>& layoutPositions() const { return _layoutPositions; }
+  void SetSpriteGroups(Groups groups);
+  void ClearLayout() { SetSpriteGroups({}); }
+  void AutoLayout();
+
+  /// Nothing past the last place; its own origin before the first, and for a group that it lacks.
+  std::optional<Vec3> GetLayoutPosition(int index, Space space) const;
+  std::optional<Vec3> GetLayoutPosition(const Ref<SpriteGroup>& group, Space space) const;
+  /// Adds the group, and answers its place.
+  Vec3 GetNextLayoutPosition(const Ref<SpriteGroup>& group, Space space);
+
+ private:
+  virtual std::vector<Vec3> CalculatePositions(const Groups& groups) const = 0;
+  void OnLateFrame() override;
+
+  Groups _spriteGroups;
+  std::vector<Vec3> _layoutPositions;
+};
+
+/// Side by side, from its origin to the right.
+class HorizontalSpriteGroupLayout : public SpriteGroupLayout {
+ public:
+  Vec2 padding;       ///< Shifts the whole row.
+  float spacing = 0;  ///< Before each group, the first one too.
+
+ private:
+  std::vector<Vec3> CalculatePositions(const Groups& groups) const override;
+};
+
+}  // namespace Tandrel
