@@ -1,0 +1,57 @@
+#include "minigame/framework/shooting/PaintSplat.h"
+
+#include "engine/core/Time.h"
+#include "foundation/collections/ListExtensions.h"
+
+namespace Tandrel {
+
+TEMPLATE(paintSplat, PaintSplat&) {}
+
+const AssetOf<SimpleSpawner> paintSplats("PaintSplats",
+                                         [](SimpleSpawner& splats) { splats.templates = {paintSplat}; });
+
+void PaintSplat::Splat(Vec3 position, const Ref<Sprite>& spriteToSplat, Color paint) {
+  object().position(position);
+  object().localAngles({0, 0, Random::Range(-180.f, 180.f)});
+  color = paint;
+  picture(RandomItem(splatSprites));
+  if (spriteToSplat) {
+    object().SetParent(spriteToSplat->object());
+    layer = spriteToSplat->layer;
+    order = spriteToSplat->order + 1;
+    staysInCutouts = true;
+  }
+  object().SetLast();
+  if (!Contains(paintSplatQueue->items, this)) paintSplatQueue->items.push_back(this);
+}
+
+void PaintSplat::Copy(const SceneObject& original) {
+  const Sprite& fresh = *original.Get<Sprite>();
+  object().PlaceLike(original);
+  color = fresh.color;
+  layer = fresh.layer;
+  order = fresh.order;
+  staysInCutouts = fresh.staysInCutouts;
+}
+
+void PaintSplatCleaner::OnFrame() {
+  if (int(paintSplatQueue->items.size()) > maxSplatsOnQueue) CleanSplat();
+}
+
+void PaintSplatCleaner::CleanSplat() {
+  if (!paintSplatQueue->items.empty()) StartRoutine(Fade(TakeFirst(paintSplatQueue->items)));
+}
+
+void PaintSplatCleaner::CleanSplats() {
+  while (!paintSplatQueue->items.empty()) CleanSplat();
+}
+
+Routine PaintSplatCleaner::Fade(Ref<PaintSplat> splat) {
+  for (float share = 0; splat && share < 1; share += fadeSpeed * Time::delta()) {
+    splat->color.a = 1 - share;
+    co_await NextFrame();
+  }
+  if (splat) splat->spawner ? splat->spawner->Despawn(splat) : splat->object().Destroy();
+}
+
+}  // namespace Tandrel

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/drawing/Sprite.h"
+#include "foundation/collections/CollectionAsset.h"
+#include "minigame/framework/spawning/Spawner.h"
+
+namespace Tandrel {
+
+/// A blot of paint in one of a few shapes, at any angle. It stays until a `PaintSplatCleaner` takes it away.
+class PaintSplat : public Sprite, public ISpawnable {
+ public:
+  explicit PaintSplat(float height = 1.7f) : Sprite("splat-1", height) { takesTouch = false; }
+
+  std::vector<std::string> splatSprites{"splat-1", "splat-2", "splat-3"};
+  Ref<Spawner> spawner;  ///< Takes it back.
+
+  /// On a sprite it goes along with it, and shows only inside the cutouts of its sorting group. On nothing it
+  /// lies on the ground. Either way it covers the earlier ones.
+  void Splat(Vec3 position, const Ref<Sprite>& spriteToSplat, Color paint);
+  void Copy(const SceneObject& original) override;
+};
+
+/// All splats that have not begun to fade, the oldest first.
+using PaintSplatQueue = RuntimeQueue<Ref<PaintSplat>>;
+inline const AssetOf<PaintSplatQueue> paintSplatQueue("PaintSplatQueue");
+/// Gives plain splats.
+extern const AssetOf<SimpleSpawner> paintSplats;
+
+/// Fades the oldest splats away whenever there are too many.
+class PaintSplatCleaner : public Component {
+ public:
+  int maxSplatsOnQueue = 5;
+  float fadeSpeed = 5;  ///< A fade lasts a second divided by this.
+
+  void CleanSplat();
+  void CleanSplats();
+
+ private:
+  void OnFrame() override;
+  void OnDestroyed() override { paintSplatQueue->items.clear(); }
+  Routine Fade(Ref<PaintSplat> splat);
+};
+
+}  // namespace Tandrel
