@@ -6,7 +6,10 @@ namespace Engine {
 
 Ref<SceneObject> Build(const std::shared_ptr<const Blueprint>& blueprint, const Ref<SceneObject>& object) {
   object->_blueprint = blueprint;
+  // A prototype may be built on demand for the argument of a component that is about to be made.
+  SceneObject* const waiting = SceneObject::underConstruction;
   blueprint->build(*object);
+  SceneObject::underConstruction = waiting;
   return object;
 }
 

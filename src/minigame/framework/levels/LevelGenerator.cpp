@@ -44,27 +44,30 @@ void LevelGenerator2D::GenerateImmediately() {
 }
 
 void LevelGenerator2D::OnFrame() {
-  Pieces awake;
-  for (const Pieces* pieces : {&_roots, &_generatedPieces}) {
-    std::ranges::copy_if(*pieces, std::back_inserter(awake),
-                         [](const Ref<LevelPiece>& piece) { return piece && piece->isActiveAndEnabled(); });
-  }
-  for (const Ref<LevelPiece>& piece : awake) {
-    if (IsInView(piece->bounds())) {
+  Pieces pieces = _roots;
+  pieces.insert(pieces.end(), _generatedPieces.begin(), _generatedPieces.end());
+  std::erase(pieces, Ref<LevelPiece>());
+  if (pieces.empty()) return;
+
+  // The nearest counts as seen, so that the field catches up with a view that has leapt off it.
+  const Rect shown = view();
+  const Ref<LevelPiece> nearest = std::ranges::min(pieces, {}, [&](const Ref<LevelPiece>& piece) {
+    return Length(piece->bounds().Centre() - shown.Centre());
+  });
+  const auto isSeen = [&](const Ref<LevelPiece>& piece) {
+    return piece && (piece == nearest || shown.Overlaps(piece->bounds()));
+  };
+  for (const Ref<LevelPiece>& piece : pieces) {
+    if (isSeen(piece)) {
+      piece->SetActive(true);
       GenerateNeighbors(*piece, isInfiniteAtRuntime);
-    } else if (!isPiecesAlwaysActive && !IsRootPiece(piece) && !IsAnyNeighborInView(*piece)) {
-      piece->SetActive(false);
+    } else if (piece->object().activeSelf() && !isPiecesAlwaysActive && !IsRootPiece(piece)) {
+      piece->SetActive(std::ranges::any_of(piece->neighbors | std::views::values, isSeen));
     }
   }
 }
 
-bool LevelGenerator2D::IsInView(Rect area) const { return View::Current().area().Overlaps(area); }
-
-bool LevelGenerator2D::IsAnyNeighborInView(const LevelPiece& piece) const {
-  return std::ranges::any_of(piece.neighbors | std::views::values, [this](const Ref<LevelPiece>& other) {
-    return other && IsInView(other->bounds());
-  });
-}
+Rect LevelGenerator2D::view() const { return View::Current().area(); }
 
 void LevelGenerator2D::GenerateNeighbors(LevelPiece& piece, bool isInfinite) {
   for (const auto& [side, neighbor] : piece.neighbors) {
@@ -142,6 +145,6 @@ void LevelGenerator3D::OnFirstFrame() {
   LevelGenerator2D::OnFirstFrame();
 }
 
-bool LevelGenerator3D::IsInView(Rect area) const { return WorldBounds(*bounds).Overlaps(area); }
+Rect LevelGenerator3D::view() const { return WorldBounds(*bounds); }
 
 }  // namespace Tandrel

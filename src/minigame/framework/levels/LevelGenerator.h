@@ -35,8 +35,7 @@ class LevelGenerator2D : public Component {
   using Pieces = std::vector<Ref<LevelPiece>>;
 
   void OnFrame() override;
-  virtual bool IsInView(Rect area) const;
-  bool IsAnyNeighborInView(const LevelPiece& piece) const;
+  virtual Rect view() const;
   void GenerateNeighbors(LevelPiece& piece, bool isInfinite);
   Ref<LevelPiece> Generate(LevelPiece& parent, Vec2 step, const Ref<LevelPiece>& original);
   Ref<LevelPiece> Find(const std::function<bool(const LevelPiece&)>& fits) const;
@@ -52,7 +51,7 @@ class LevelGenerator3D : public LevelGenerator2D {
 
  private:
   void OnFirstFrame() override;
-  bool IsInView(Rect area) const override;
+  Rect view() const override;
 };
 
 }  // namespace Tandrel

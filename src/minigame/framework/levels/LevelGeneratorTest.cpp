@@ -82,6 +82,8 @@ TEST_F(LevelGeneratorTest, GrowsWithTheViewAndRestsWhatItHasLeft) {
   travel({10, 0});
   EXPECT_TRUE(isOn(1) && !isOn(16));
   EXPECT_EQ(pieceCount(), 17u);
+  travel({50});
+  EXPECT_TRUE(isOn(25)) << "it catches up with a leap";
 }
 
 TEST_F(LevelGeneratorTest, GrowsOnlyWhereItsWindowShowsIt) {

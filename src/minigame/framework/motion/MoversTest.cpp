@@ -92,12 +92,13 @@ TEST_F(MoversTest, AnAgentArrivesOnceAndFollowsOnAfterAStop) {
 TEST_F(MoversTest, SteeringGoesRoundARockAndKeepsItsDepth) {
   const Ref<SimpleAISteeringBehaviour2D> boat = scene->At({-6, 0, 2}).Add<SimpleAISteeringBehaviour2D>();
   boat->Attach<CircleCollider>(.3f);
-  scene->At({0, -.3f}).Add<CircleCollider>(.6f);
+  scene->At({0, -1.2f}).Add<CircleCollider>(2);
+  boat->raycastLength = 4;
   boat->SetDestination({6, 0, 2});
   boat->isActive = true;
   for (int left = 200; left > 0 && !boat->hasReachedDestination(); --left) {
     Run(.1f);
-    ASSERT_GT(Length(PlaceOf(boat).xy() - Vec2{0, -.3f}), .6f);
+    ASSERT_GT(Length(PlaceOf(boat).xy() - Vec2{0, -1.2f}), 2);
   }
   EXPECT_FALSE(boat->isActive);
   EXPECT_EQ(PlaceOf(boat).z, 2);

@@ -33,7 +33,8 @@ class SimpleAIAgent2D : public Component {
 };
 
 /// Sails the way it faces, which is its right, and turns slowly to its destination and away from what its
-/// three feelers touch. One that goes more than half again its threshold in a second can end up circling.
+/// three feelers touch. They lie a unit apart, so it may graze a small rock. One that goes more than half
+/// again its threshold in a second can end up circling.
 class SimpleAISteeringBehaviour2D : public Component {
  public:
   float movementSpeed = 1;

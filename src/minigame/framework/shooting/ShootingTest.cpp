@@ -96,7 +96,8 @@ TEST_F(ShootingTest, AMissileFollowsItsTargetWhileThatIsThereAndHitsAtLast) {
   gun->Fire({}, Vec3(0, 0, 1000));
   Run(3.1f);
 
-  const std::pair<Vec3, size_t> expected[] = {{{2, 0, 4}, 1}, {{0, 0, 4}, 0}, {{2, 0, 4}, 0}, {{0, 0, 1000}, 0}};
+  const std::pair<Vec3, size_t> expected[] = {
+      {{2, 0, 4}, 1}, {{0, 0, 4}, 0}, {{2, 0, 4}, 0}, {{0, 0, 1000}, 0}};
   ASSERT_EQ(results.size(), 4u);
   for (size_t shot = 0; shot < 4; ++shot) {
     EXPECT_EQ(std::pair(results[shot].impactPoint, results[shot].hits.size()), expected[shot]) << shot;

@@ -1,6 +1,7 @@
 #include "minigame/framework/targets/SpriteGroup.h"
 
 #include "engine/drawing/Sprite.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 
 namespace Tandrel {
@@ -31,7 +32,8 @@ static bool IsOnWithin(const SceneObject& object, const SceneObject& group) {
 std::vector<Ref<Visual>> SpriteGroup::Parts() const {
   std::vector<Ref<Visual>> parts = GetAllBelow<Visual>();
   std::erase_if(parts, [this](const Ref<Visual>& part) {
-    return !(As<Sprite>(part) || As<Panel>(part)) || !IsOnWithin(part->object(), object());
+    return !(As<Sprite>(part) || As<Panel>(part)) || part->GetAbove<Label>() ||
+           !IsOnWithin(part->object(), object());
   });
   return parts;
 }

@@ -33,7 +33,8 @@ TEST_F(Targets2DTest, ALayoutPutsGroupsSideBySideAtAnyScale) {
   const Ref<HorizontalSpriteGroupLayout> row = scene->At({10, 0}).Add<HorizontalSpriteGroupLayout>();
   row->spacing = .5f;
   row->object().localScale(2);
-  const Ref<SpriteGroup> first = row->Add<SpriteGroup>(Vec2{2, 1}), second = row->Add<SpriteGroup>(Vec2{2, 1});
+  const Ref<SpriteGroup> first = row->Add<SpriteGroup>(Vec2{2, 1}),
+                         second = row->Add<SpriteGroup>(Vec2{2, 1});
   row->Add<SpriteGroup>(Vec2{2, 1})->SetActive(false);
   Run(.1f);
   EXPECT_EQ(first->object().localPosition(), Vec3(1.5f, 0));
