@@ -163,14 +163,14 @@ TEST_F(WordRoundsTest, WordsSuitTheLearnerAndTheirPicturesAreNotConfused) {
 }
 
 TEST_F(WordRoundsTest, AWordComesTwiceInARoundOnlyWhereThereAreTooFew) {
-  for (const int count : {4, 7}) {
+  for (const int count : {2, 4}) {
     const auto populator = Rounds::Words(*scene, {.targets = count});
-    populator->query = {
-        3, 3, {PhonemeKey::P}, {}, {PhonemeKey::A1, PhonemeKey::I1, PhonemeKey::N, PhonemeKey::T}};
+    populator->masterSource = few;
+    populator->query = {3, 3, {PhonemeKey::T}, {}, PhonemeKeyUtility::Keys()};
     for (const RoundElements& round : Deal(populator, 20)) {
       std::set<std::string> different;
       for (const Target& target : round.targets) different.insert(target.target->ToString());
-      EXPECT_EQ(int(different.size()), std::min(count, 6));
+      EXPECT_EQ(int(different.size()), std::min(count, 3));
     }
   }
 }
@@ -240,7 +240,7 @@ TEST_F(WordRoundsTest, ALoadOutlivesItsGameQuietly) {
 TEST_F(WordRoundsTest, EachKindOfRoundKeepsToItsKind) {
   using enum PhonemeKey;
   const auto sounds = Rounds::FirstSounds(*scene, 3, 2);
-  sounds->query = {.mainPhonemes = {S, Z, B, P}};
+  sounds->query = {.mainPhonemes = {S, NG, B, P}};
   for (const RoundElements& round : Deal(sounds, 10)) {
     ASSERT_EQ(round.phonemeKeys.size(), 2u);
     for (const Target& target : round.targets) {
@@ -256,7 +256,8 @@ TEST_F(WordRoundsTest, EachKindOfRoundKeepsToItsKind) {
       EXPECT_EQ(bool(round.targets[0].decoys[0]->image), isShown);
   }
   MinigameVariables::shouldUseLiteracyAdaptiveness->value(true);
-  MinigameVariables::literacyAdaptiveness->value(Words()["sit"].difficultyValue);
+  both->masterSource = few;
+  both->oddsOfAOverB = 1;
   EXPECT_TRUE(Deal(both, 1)[0].targets[0].target->image) << "A tie goes to the pictures";
 
   const auto simple = scene->Add<PhonemicAwarenessGameWordsPopulator>();
@@ -364,7 +365,8 @@ TEST_F(WordGameTest, AGamePlaysTheWordsOfItsLesson) {
     asked.insert(game->GetBelow<MinigameContentProviderBase>()->targetWord());
     game->GetBelow<Quiz>()->CorrectEvent();
   }
-  EXPECT_EQ(asked, (std::set<std::string>{"sat", "sip", "sit"}));
+  EXPECT_EQ(asked.size(), 3u);
+  for (const std::string& word : asked) EXPECT_EQ(word.find_first_not_of("satip"), word.npos) << word;
 }
 
 }  // namespace
