@@ -69,8 +69,8 @@ SceneOperationHandle Scenes::Load(const std::string& name) {
   });
 }
 
-SceneOperationHandle Scenes::LoadBeside(const std::string& name) {
-  return Queue([=, this](SceneOperation& operation) { operation.scene = Build(name); });
+SceneOperationHandle Scenes::LoadBeside(const std::string& name, bool becomesActive) {
+  return Queue([=, this](SceneOperation& operation) { operation.scene = Build(name, becomesActive); });
 }
 
 SceneOperationHandle Scenes::Unload(const Ref<Scene>& scene) {
@@ -90,10 +90,11 @@ Ref<Scene> Scenes::Create(const std::string& name) {
   return scene;
 }
 
-Ref<Scene> Scenes::Build(const std::string& name) {
+Ref<Scene> Scenes::Build(const std::string& name, bool becomesActive) {
   const SceneEntry* entry = SceneEntry::Find(name);
   if (!entry) throw ArgumentError("There is no scene " + name, "name");
   Scene& scene = *_loaded.emplace_back(std::make_unique<Scene>(name));
+  if (becomesActive) active(scene);
   ChooseActive();
   scene.Build(entry->build);
   onLoaded(scene);

@@ -69,7 +69,8 @@ class Scenes {
   ~Scenes();
 
   SceneOperationHandle Load(const std::string& name);
-  SceneOperationHandle LoadBeside(const std::string& name);
+  /// One that becomes active does so before it is built, so what it makes and plays at once is its own.
+  SceneOperationHandle LoadBeside(const std::string& name, bool becomesActive = false);
   SceneOperationHandle Unload(const Ref<Scene>& scene);
   /// An empty scene beside the others, at once. It's active only while there are no others.
   Ref<Scene> Create(const std::string& name);
@@ -92,7 +93,7 @@ class Scenes {
   SceneOperationHandle Queue(std::function<void(SceneOperation&)> change);
   void ApplyChanges();
   void TearDown(size_t index);
-  Ref<Scene> Build(const std::string& name);
+  Ref<Scene> Build(const std::string& name, bool becomesActive = false);
   void ChooseActive();
   void EndAll();
 

@@ -11,8 +11,8 @@
 
 namespace Tandrel {
 
-/// A value read from a JSON object in a store, once in a run. Without a store that can sign, it stays
-/// absent, and loading it is no error.
+/// A value read from a JSON object in a store, and again only when the object's name has changed. Without a
+/// store that can sign, it stays absent, and loading it is no error.
 template <class T>
 class GenericJSONRemoteAsset : public Asset, public ILoadable {
  public:
@@ -22,7 +22,7 @@ class GenericJSONRemoteAsset : public Asset, public ILoadable {
   const T& value() const { return _value.value(); }
 
   Task<> LoadAsync() override {
-    if (!_loading || (_loading->isDone() && !hasLoaded())) _loading = Load();
+    if (!_loading || _name != fileName() || (_loading->isDone() && !hasLoaded())) _loading = Load(fileName());
     return *_loading;
   }
 
@@ -33,13 +33,18 @@ class GenericJSONRemoteAsset : public Asset, public ILoadable {
   virtual void OnPostLoad() {}
 
  private:
-  Task<> Load() {
-    if (!signer || !signer->IsValid() || IsBlank(fileName())) co_return;
-    const std::string address = co_await signer->SignUrlAsync(fileName() + ".json", std::chrono::days(1));
-    _value = Read(JSONNode::Parse(co_await RemoteAsset::DownloadText(address)));
+  Task<> Load(std::string name) {
+    _name = name;
+    _value.reset();
+    if (!signer || !signer->IsValid() || IsBlank(name)) co_return;
+    const std::string address = co_await signer->SignUrlAsync(name + ".json", std::chrono::days(1));
+    const std::string text = co_await RemoteAsset::DownloadText(address);
+    if (name != _name) co_return;  // another one has been asked for meanwhile
+    _value = Read(JSONNode::Parse(text));
     OnPostLoad();
   }
 
+  std::string _name;
   std::optional<T> _value;
   std::optional<Task<>> _loading;
 };

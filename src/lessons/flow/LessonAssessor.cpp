@@ -1,0 +1,145 @@
+#include "lessons/flow/LessonAssessor.h"
+
+#include "lessons/flow/LessonRandomizationCache.h"
+#include "lessons/progress/CurriculumSources.h"
+#include "lessons/progress/LessonPosition.h"
+#include "lessons/progress/SessionData.h"
+#include "lessons/remote/RemoteVariable.h"
+#include "lessons/steps/LessonStep.h"
+#include "minigame/models/MinigameVariables.h"
+
+namespace Tandrel::Lessons {
+
+using namespace LessonPosition;
+using enum LessonState;
+
+static const AssetOf<IntRemoteVariable> cooldownMinutes("Lesson Cooldown Minutes", [](IntRemoteVariable& minutes) {
+  minutes.Bind("lesson_cooldown_minutes", 12 * 60);
+});
+
+static const LessonProgress::Session& session() { return lessonSessionData->loadedSession(); }
+
+LessonAssessor::LessonAssessor() : curriculumSource(curriculumContent), lessonCooldown{.minutes = cooldownMinutes} {}
+
+void LessonAssessor::OnLoaded() { LessonRandomizationCache::Initialize(); }
+
+const Curriculum* LessonAssessor::curriculum() const {
+  return curriculumSource ? curriculumSource->curriculum() : nullptr;
+}
+
+bool LessonAssessor::isOperational() const { return lessonSessionData->session && curriculum(); }
+
+void LessonAssessor::CheckInitialized() const {
+  if (isOperational()) return;
+  throw InvalidOperationError("Lesson Assessor not operational! Make sure all required data is loaded.");
+}
+
+void LessonAssessor::OnLessonEnter() {
+  CheckInitialized();
+  try {
+    const Activity next = GetNextLessonActivity();
+    _lessonState = next.state;
+    _availability = next.availability;
+    levelIndex->value(next.stamp.level);
+    lessonIndex->value(next.stamp.lesson);
+    stepIndex->value(next.stamp.step);
+  } catch (const std::exception& error) {
+    _lessonState = LessonAssessorError;
+    Log::Warning(std::string("No next lesson: ") + error.what());
+  }
+}
+
+// A lesson is complete only once a step as high as its count of steps has been recorded.
+LessonAssessor::Activity LessonAssessor::GetNextLessonActivity() const {
+  const LessonStamp last = session().lastCompletedLessonActivity;
+  const DateTime lastTime = session().lastCompletedLessonActivityTimestamp;
+  if (last == LessonStamp::initial) return {{}, lastTime, StartOfFirstLesson};
+  if (last >= curriculum()->endOfCurriculum()) return {last, lastTime, EndOfCurriculum};
+  if (last.step < curriculum()->GetStepCountForLesson(last.level, last.lesson))
+    return {last.IncrementStep(), lastTime, MiddleOfALesson};
+
+  const LessonStamp next = WillGraduateFromCurrentLevel() ? last.IncrementLevel() : last.IncrementLesson();
+  if (next.level == curriculum()->levelCount()) return {last, lastTime, EndOfCurriculum};
+  return {next, session().currentLessonStartTimeStamp.value_or(lastTime) + lessonCooldown.timeSpan(),
+          StartOfSucceedingLesson};
+}
+
+// Only a new lesson is waited for: a clock that has been put back keeps nobody from one they have begun.
+LessonState LessonAssessor::lessonState() const {
+  return _lessonState == StartOfSucceedingLesson && isCoolingDown() ? NextLessonCooldown : _lessonState;
+}
+
+LessonStamp LessonAssessor::currentLessonStamp() const { return {*levelIndex, *lessonIndex, *stepIndex}; }
+
+Lesson LessonAssessor::GetLesson() const {
+  CheckInitialized();
+  return curriculum()->GetLesson(*levelIndex, *lessonIndex);
+}
+
+TandrelDatabase::LessonStep LessonAssessor::GetLessonStep() const {
+  const Lesson lesson = GetLesson();
+  const int step = *stepIndex;
+  if (step < 0 || step >= lesson.stepCount()) throw OutOfRangeError("Step index out of bounds!");
+  return lesson.GetLessonStep(step);
+}
+
+bool LessonAssessor::hasStepsLeft() const {
+  CheckInitialized();
+  return stepIndex->value() < curriculum()->GetStepCountForLesson(*levelIndex, *lessonIndex);
+}
+
+std::optional<TandrelDatabase::LessonStep> LessonAssessor::TryMoveToNextLessonStep() {
+  if (hasStepsLeft()) stepIndex->AddValueWithNotification(1);
+  return hasStepsLeft() ? std::optional(GetLessonStep()) : std::nullopt;
+}
+
+void LessonAssessor::OnLessonStepSetup() {
+  const TandrelDatabase::LessonStep step = GetLessonStep();
+  stepType->value(ToText(step.type()));
+  stepName->value(step.selectionString());
+
+  const Lesson lesson = GetLesson();
+  MinigameVariables::shouldUseDelayedLumaglyph->value(lesson.shouldUseDelayedLumaglyph);
+  MinigameVariables::shouldUseLiteracyAdaptiveness->value(lesson.shouldUseLiteracyAdaptiveness);
+}
+
+void LessonAssessor::OnLessonStepStart() { lessonStepVariable->value()->SetLessonStepData(GetLessonStep()); }
+
+bool LessonAssessor::WillGraduateFromCurrentLevel() const {
+  CheckInitialized();
+  const LessonStamp last = session().lastCompletedLessonActivity;
+  const Level& level = curriculum()->GetLevel(last.level);
+  if (!level.HasFinishedRequiredLessons(last.lesson)) return false;
+  if (level.HasFinishedAllLessons(last.lesson)) return true;
+
+  const LessonProgress::LevelSession* best = session().currentLevelSession();
+  return best && level.HasMetGraduationConditions({.bestFastCorrectReadingRating = best->bestFastCorrectReadingRating,
+                                                   .bestDelayedLumaglyphRating = best->bestLGDRating,
+                                                   .bestLiteracyAdaptiveness = session().medianLiteracyAdaptiveness()});
+}
+
+void LessonAssessor::CheckLevelGraduationOnLastActivity() {
+  if (!WillGraduateFromCurrentLevel()) return;
+  const LessonProgress::LevelSession* level = session().currentLevelSession();
+  const DateTime end = session().lastCompletedLessonActivityTimestamp;
+  levelCompletionDays->value((end - (level ? level->dateStarted.value_or(end) : end)).days());
+  onLevelFinished->Raise();
+}
+
+void LessonAssessor::OnRestartLesson() {
+  if (lessonState() == MiddleOfALesson) stepIndex->SetValue(0);
+}
+
+void LessonAssessor::OnRedoLastLesson() {
+  if (lessonState() != StartOfSucceedingLesson) return;
+  levelIndex->SetValue(session().lastCompletedLessonActivity.level);
+  lessonIndex->SetValue(session().lastCompletedLessonActivity.lesson);
+}
+
+void LessonAssessor::OnForceFinishLesson() { stepIndex->SetValue(GetLesson().stepCount()); }
+
+void LessonAssessor::ForceExpireCooldown() {
+  if (isCoolingDown()) _availability = DateTime::Now();
+}
+
+}  // namespace Tandrel::Lessons

@@ -1,0 +1,120 @@
+#include "lessons/flow/LessonsController.h"
+
+#include "app-frame/scenes/BackgroundLoadingPriorityScope.h"
+#include "lessons/flow/LessonAssessor.h"
+#include "lessons/progress/LearnerProgress.h"
+#include "lessons/progress/LessonPosition.h"
+#include "lessons/progress/SessionData.h"
+#include "lessons/steps/LessonStep.h"
+#include "minigame/models/MinigameVariables.h"
+
+namespace Tandrel::Lessons {
+
+/// Games from now on are played for their own sake.
+static void StopRunning() {
+  LessonPosition::isLessonRunning->value(false);
+  MinigameVariables::shouldUseDelayedLumaglyph->value(false);
+  MinigameVariables::shouldUseLiteracyAdaptiveness->value(false);
+}
+
+void LessonsController::OnEnableModule() {
+  OnVisit(_flow->postLoad, &LessonsController::OnLessonInitializeVisit);
+  OnVisit(_flow->lessonStart, &LessonsController::OnLessonStartVisit);
+  OnVisit(_flow->lessonStepSetup, &LessonsController::OnLessonStepSetupVisit);
+  OnVisit(_flow->lessonStepStart, &LessonsController::OnLessonStepStartVisit);
+  OnVisit(_flow->lessonStepEnd, &LessonsController::OnLessonStepEndVisit);
+  Listen(_flow->lessonEnd->onVisit, &LessonsController::OnLessonEndVisit);
+  Listen(lessonStepVariable->onValueChanged, &LessonsController::OnLessonStepVariableChanged);
+}
+
+void LessonsController::OnDisableModule() { StopRunning(); }
+
+void LessonsController::OnVisit(const Ref<Node>& node, void (LessonsController::*handler)()) {
+  Listen(node->onVisit, [=, this] {
+    const BackgroundLoadingPriorityScope urgent(LoadingPriority::High);
+    try {
+      (this->*handler)();
+    } catch (...) {
+      Log::CaughtIn("lesson");
+      _hasFailed = true;
+      _flow->lessonEnd->Set();
+    }
+  });
+}
+
+void LessonsController::OnLessonInitializeVisit() {
+  _hasFailed = !lessonAssessor->isOperational();
+  if (_hasFailed) return _flow->lessonEnd->Set();
+  lessonAssessor->OnLessonEnter();
+  onLessonEnter();
+  _flow->postLoad->Next();
+}
+
+void LessonsController::OnLessonStartVisit() {
+  _dependencies.Process(lessonAssessor->GetLesson());
+  LessonPosition::isLessonRunning->value(true);
+  if (!lessonAssessor->hasStepsLeft()) return _flow->lessonStart->Next();
+  lessonsLoader.PreLoad(lessonAssessor->GetLessonStep().type(), _dependencies,
+                        {this, [this] { Leave(_flow->lessonStart); }});
+}
+
+void LessonsController::OnLessonStepSetupVisit() {
+  lessonAssessor->OnLessonStepSetup();
+  learnerProgressReporter->EvaluateLessonStepStart();
+  lessonsLoader.Load(lessonAssessor->GetLessonStep(), {this, &LessonsController::OnLessonStepSceneLoaded});
+}
+
+void LessonsController::OnLessonStepSceneLoaded() {
+  if (!_flow->lessonStepSetup->isCurrent()) return;
+  if (lessonStepVariable->value()) return _flow->lessonStepSetup->Next();
+  Log::Warning("No scene plays the step " + stepType->value() + " " + stepName->value());
+  _flow->lessonStepEnd->Set();
+}
+
+void LessonsController::OnLessonStepStartVisit() {
+  lessonsLoader.HideCurrentLoadingScreen();
+  if (!lessonStepVariable->value()) return OnLessonStepVariableChanged(nullptr);
+  lessonAssessor->OnLessonStepStart();
+  onLessonStepLoaded();
+  lessonDebugInfo->value(lessonAssessor->currentLessonStamp().ToStringOneBasedIndex());
+}
+
+// The step index is still that of the step that has ended.
+void LessonsController::OnLessonStepVariableChanged(Ref<LessonStep> lessonStep) {
+  if (lessonStep || !_flow->lessonStepStart->isCurrent()) return;
+  _flow->lessonStepStart->Next();
+  learnerProgressReporter->ReportLessonStepCompletion();
+}
+
+void LessonsController::OnLessonStepEndVisit() {
+  const Event<> goOn{this, [this] {
+                       Leave(_flow->lessonStepEnd);
+                       onLessonStepUnloaded();
+                     }};
+  const std::optional<TandrelDatabase::LessonStep> next = lessonAssessor->TryMoveToNextLessonStep();
+  if (next) return lessonsLoader.Unload(next->type(), goOn);
+  goOn();
+}
+
+void LessonsController::OnLessonEndVisit() {
+  _flow->lessonEnd->Next();
+  lessonsLoader.Unload();
+  lessonsLoader.HideCurrentLoadingScreen();
+  _isLessonComplete = !_hasFailed;
+  if (_isLessonComplete) learnerProgressReporter->ReportLessonStepCompletion();
+  StopRunning();
+  if (_isLessonComplete) lessonAssessor->CheckLevelGraduationOnLastActivity();
+  onLessonEnded();
+}
+
+void LearnerFTUIAnalyticsTrigger::OnEnableModule() {
+  Listen(_flow->postLoad->onVisit, [this] {
+    const auto& session = lessonSessionData->session;
+    _isLearnerFirstSession = session && session->lessonHistoryLog.empty();
+  });
+  Listen(_flow->lessonStepStart->onVisit, [this] {
+    if (_isLearnerFirstSession) onFirstSessionStep();
+  });
+}
+
+}  // namespace Tandrel::Lessons

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "lessons/flow/LessonFlow.h"
+#include "lessons/flow/LessonsDependencyProcessor.h"
+#include "lessons/flow/LessonsLoader.h"
+
+namespace Tandrel::Lessons {
+
+class LessonStep;
+
+/// Plays one lesson, step by step, and records how far the learner has come. A step that no scene plays is
+/// passed over; a lesson that can't be played ends without a trace in the progress.
+class LessonsController : public MinigameModule {
+ public:
+  LessonsLoader lessonsLoader;
+
+  Event<> onLessonEnter, onLessonStepLoaded, onLessonStepUnloaded, onLessonEnded;
+
+  /// Whether the lesson that has ended was played to its end.
+  bool isLessonComplete() const { return _isLessonComplete; }
+
+ private:
+  void OnEnableModule() override;
+  void OnDisableModule() override;
+  /// What fails in the handler ends the lesson.
+  void OnVisit(const Ref<Node>& node, void (LessonsController::*handler)());
+
+  void OnLessonInitializeVisit();
+  void OnLessonStartVisit();
+  void OnLessonStepSetupVisit();
+  void OnLessonStepSceneLoaded();
+  void OnLessonStepStartVisit();
+  void OnLessonStepVariableChanged(Ref<LessonStep> lessonStep);
+  void OnLessonStepEndVisit();
+  void OnLessonEndVisit();
+
+  Needs<LessonFlow> _flow{*this};
+  LessonsDependencyProcessor _dependencies;
+  bool _hasFailed = false, _isLessonComplete = false;
+};
+
+/// Tells of each step in a learner's very first lesson, for analytics.
+class LearnerFTUIAnalyticsTrigger : public MinigameModule {
+ public:
+  Event<> onFirstSessionStep;
+
+ private:
+  void OnEnableModule() override;
+
+  Needs<LessonFlow> _flow{*this};
+  bool _isLearnerFirstSession = false;
+};
+
+}  // namespace Tandrel::Lessons

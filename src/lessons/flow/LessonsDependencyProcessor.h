@@ -1,0 +1,38 @@
+#pragma once
+
+#include "foundation/collections/CollectionAsset.h"
+#include "lessons/flow/LoadingScreenController.h"
+#include "literacy/catalogue/AssetKey.h"
+
+namespace TandrelDatabase {
+struct Lesson;
+}
+namespace Tandrel {
+class LoadableAudioDirectory;
+class LoadableVOXAudioEvent;
+}  // namespace Tandrel
+
+namespace Tandrel::Lessons {
+
+/// The voices that one game wants fetched before its lesson begins. The game defines it under the name of its
+/// selection: `AssetOf<MinigameAudioDependencySet> voices("WordSnap", ...)`.
+using MinigameAudioDependencySet = GenericArray<Ref<LoadableVOXAudioEvent>>;
+
+/// Loads all that is spoken in a lesson, one thing after another. What can't be had holds nothing up.
+class LessonsDependencyProcessor : public ILoadingScreenControllerLoadable {
+ public:
+  /// Collects anew what to load.
+  void Process(const Lesson& lesson);
+
+  int loadableCount() const override { return int(_voiceSets.size() + _narration.size()); }
+  Routine Load(std::function<void(float)> onProgress) override;
+
+ private:
+  void AddMinigameAudioDependency(const std::string& selection);
+  void AddNarration(const Ref<LoadableAudioDirectory>& directory, const std::vector<AssetKey>& keys);
+
+  std::vector<Ref<MinigameAudioDependencySet>> _voiceSets;
+  OrderedMap<Ref<LoadableAudioDirectory>, std::vector<AssetKey>> _narration;
+};
+
+}  // namespace Tandrel::Lessons

@@ -1,0 +1,81 @@
+#pragma once
+
+#include "app-frame/juice/JuiceUIScreen.h"
+#include "engine/data/TimeSpan.h"
+
+namespace Engine {
+class Image;
+class TintGroup;
+}
+namespace Tandrel {
+class CooldownUI;
+class Ship;
+}  // namespace Tandrel
+
+namespace Tandrel::Lessons {
+
+/// A screen of the lesson dashboard. It is built as it is shown, from where the learner stands then.
+class JourneyScreen : public JuiceUIScreen {
+ public:
+  static constexpr float horizon = 150;
+
+  Event<> onDone;  ///< It's time to go on.
+
+ protected:
+  virtual void Build(Component& sheet) = 0;
+  /// Builds it anew.
+  void OnDoShow() override;
+  /// Has Puffin say a line.
+  void Say(const std::string& audioKey);
+
+  Ref<Ship> ship;
+
+ private:
+  Ref<Component> _sheet;
+};
+
+/// Buoys lead to the island, one for each lesson of the level. The ship sails to the next one when it's pressed.
+class LessonStartScreen : public JourneyScreen {
+  void Build(Component& sheet) override;
+  void AddHeader(Component& sheet);
+  void SetSail();
+
+  bool _isRepeating = false;
+};
+
+/// The lesson's buoy earns its star.
+class LessonFeedbackScreen : public JourneyScreen {
+  void Build(Component& sheet) override;
+};
+
+/// The ship rests until the next lesson; then the sun rises.
+class LessonCooldownScreen : public JourneyScreen {
+ public:
+  /// For developers: frees the lesson at once, and shows the last seconds of the wait.
+  void FastForward();
+
+ private:
+  void Build(Component& sheet) override;
+  void AddMoon(Component& sheet);
+  void AddSleepers(Component& sheet);
+  void LightStars(TimeSpan left);
+  void Dawn();
+
+  Ref<CooldownUI> _cooldownUI;
+  Ref<SceneObject> _sun;
+  std::vector<Ref<Image>> _stars;
+  std::vector<Ref<CanvasGroup>> _ofTheNight;
+  std::vector<Ref<TintGroup>> _inTheDark;
+};
+
+/// The ship has reached the last island.
+class CurriculumEndScreen : public JourneyScreen {
+  void Build(Component& sheet) override;
+};
+
+/// No lesson could be found or played: Puffin asks for a grown-up, who reads why.
+class LessonErrorScreen : public JourneyScreen {
+  void Build(Component& sheet) override;
+};
+
+}  // namespace Tandrel::Lessons

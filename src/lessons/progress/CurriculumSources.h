@@ -1,0 +1,42 @@
+#pragma once
+
+#include "app-frame/scenes/GenericJSONTextAddressableAsset.h"
+#include "foundation/web/GenericJSONRemoteAsset.h"
+#include "literacy/curriculum/Curriculum.h"
+
+namespace Tandrel {
+
+/// Where the curriculum comes from that the `learnerCurriculum` names. It is loaded again when that changes.
+class ICurriculumContentSource {
+ public:
+  virtual ~ICurriculumContentSource() = default;
+  /// Nothing before it has loaded, or when that has failed.
+  virtual const Curriculum* curriculum() const = 0;
+};
+
+/// From the app's content: "curriculum.core-2.en-GB".
+class CurriculumContentByAddressSource : public GenericJSONTextAddressableAsset<Curriculum>,
+                                         public ICurriculumContentSource {
+ public:
+  const Curriculum* curriculum() const override { return hasLoaded() ? &value() : nullptr; }
+
+ private:
+  std::string address() const override;
+  Curriculum Read(const JSONNode& json) const override { return Curriculum(json); }
+};
+
+/// From a bucket: "curriculum_core-2_en-GB.json".
+class CurriculumContentRemoteAssetSource : public GenericJSONRemoteAsset<Curriculum>,
+                                           public ICurriculumContentSource {
+ public:
+  const Curriculum* curriculum() const override { return hasLoaded() ? &value() : nullptr; }
+  std::string description() const override { return "Loading curriculum content..."; }
+
+ private:
+  std::string fileName() const override;
+  Curriculum Read(const JSONNode& json) const override { return Curriculum(json); }
+};
+
+inline const AssetOf<CurriculumContentByAddressSource> curriculumContent("Curriculum");
+
+}  // namespace Tandrel
