@@ -1,6 +1,7 @@
 #include "lessons/flow/LessonsController.h"
 
 #include "app-frame/scenes/BackgroundLoadingPriorityScope.h"
+#include "backend/analytics/AnalyticsEvent.h"
 #include "lessons/flow/LessonAssessor.h"
 #include "lessons/progress/LearnerProgress.h"
 #include "lessons/progress/LessonPosition.h"
@@ -9,6 +10,10 @@
 #include "minigame/models/MinigameVariables.h"
 
 namespace Tandrel::Lessons {
+
+static const AssetOf<AnalyticsEvent> firstLessonStep("First lesson step", [](AnalyticsEvent& event) {
+  event.Define("Learner", {"FTUI"}, "Started", {{"step_name", StringReference(stepName)}});
+});
 
 /// Games from now on are played for their own sake.
 static void StopRunning() {
@@ -113,7 +118,7 @@ void LearnerFTUIAnalyticsTrigger::OnEnableModule() {
     _isLearnerFirstSession = session && session->lessonHistoryLog.empty();
   });
   Listen(_flow->lessonStepStart->onVisit, [this] {
-    if (_isLearnerFirstSession) onFirstSessionStep();
+    if (_isLearnerFirstSession) firstLessonStep->LogAnalyticsEvent();
   });
 }
 

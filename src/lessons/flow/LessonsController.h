@@ -39,12 +39,8 @@ class LessonsController : public MinigameModule {
   bool _hasFailed = false, _isLessonComplete = false;
 };
 
-/// Tells of each step in a learner's very first lesson, for analytics.
+/// Logs an analytics event at each step of a learner's very first lesson.
 class LearnerFTUIAnalyticsTrigger : public MinigameModule {
- public:
-  Event<> onFirstSessionStep;
-
- private:
   void OnEnableModule() override;
 
   Needs<LessonFlow> _flow{*this};

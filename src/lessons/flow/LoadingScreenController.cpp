@@ -5,7 +5,7 @@
 
 namespace Tandrel::Lessons {
 
-constexpr float secondsToCome = .4f, secondsToFill = .3f, secondsToGo = .7f;
+constexpr float secondsToCome = .4f, secondsToFill = .25f, secondsToGo = .7f;
 constexpr int beforeGames = 1000;
 
 LoadingScreenController::LoadingScreenController() : group(Attach<CanvasGroup>()) {
@@ -18,8 +18,7 @@ void LoadingScreenController::Show(Event<> onComplete) {
     _come = _gone = _shownProgress = _progress = _unitsDone = 0;
     _units = 1;
     SetActive(true);
-    Pose(0, 0);
-    group->alpha = 0;
+    Pose(0, 0, 0);
   }
   if (_come == 1) return onComplete();
   _onShown.Once(std::move(onComplete));
@@ -45,9 +44,8 @@ void LoadingScreenController::OnFrame() {
   if (_isVisible) advance(_come, secondsToCome);
   if (!_isVisible && _shownProgress == 1) advance(_gone, secondsToGo);
 
-  group->alpha = _come * _come;
   group->blocksRaycasts = _gone == 0;
-  Pose(_shownProgress, _gone);
+  Pose(_shownProgress, _come, _gone);
   if (_gone == 1) return HideImmediately();
   if (_isVisible && _come == 1) _onShown();
 }

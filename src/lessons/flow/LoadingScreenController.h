@@ -36,8 +36,8 @@ class LoadingScreenController : public Component {
  protected:
   LoadingScreenController();
 
-  /// Draws the progress, which follows the real one smoothly, and how far the screen has made way again.
-  virtual void Pose(float progress, float gone) = 0;
+  /// Draws the progress, which follows the real one smoothly, and how far the screen has come and gone again.
+  virtual void Pose(float progress, float come, float gone) = 0;
 
   const Ref<CanvasGroup> group;
 

@@ -161,10 +161,17 @@ const LevelSession* Session::currentLevelSession() const {
   return levelSessionDirectory.Find(ToText(lastCompletedLessonActivity.level));
 }
 
+static bool IsReadingGame(const std::string& id) {
+  const std::vector<MinigameSelection> games = EnumNames<MinigameSelection>::All();
+  const auto game = std::ranges::find(games, id, [](MinigameSelection game) { return ToText(game); });
+  return game != games.end() && *game != MinigameSelection::Undefined &&
+         GetActivityType(*game) == ActivityType::Reading;
+}
+
 float Session::medianLiteracyAdaptiveness() const {
   std::vector<float> values;
   for (const auto& [id, game] : minigameSessionDirectory) {
-    if (game.literacyAdaptiveness && GetActivityType(id) == ActivityType::Reading)
+    if (game.literacyAdaptiveness && IsReadingGame(id))
       values.push_back(*game.literacyAdaptiveness);
   }
   if (values.empty()) return 0;

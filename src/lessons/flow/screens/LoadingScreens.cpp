@@ -80,7 +80,7 @@ void GameLoadingScreen::AddParade() {
   parade->Attach<RunningPellamLoadingController>()->dust = dust;
 }
 
-void GameLoadingScreen::Pose(float progress, float gone) {
+void GameLoadingScreen::Pose(float progress, float come, float gone) {
   for (size_t i = 0; i < _balloons.size(); ++i) {
     const Balloon& balloon = _balloons[i];
     const float air = Clamp01(progress * balloonCount - i);
@@ -91,25 +91,27 @@ void GameLoadingScreen::Pose(float progress, float gone) {
     balloon.skin->anchoredPosition({0, length + size * 73});
     balloon.knot->anchoredPosition(TopOfPost(i) + Vec2{0, gone * gone * (1300 + 260 * float(i * 2 % 3))});
   }
-  group->alpha *= Clamp01((1 - gone) / .5f);
+  group->alpha = come * come * Clamp01((1 - gone) / .4f);
 }
 
 StoryLoadingScreen::StoryLoadingScreen() {
   const auto floor = _stage.AddFloor();
-  _announcer = floor->Attach<CanvasGroup>();
-  floor->At(Centre, {0, -20}).Add<Image>("limelight", 1800);
-  floor->At(Centre, {0, -336}).Add<Image>("soft-shadow", 80);
-  floor->At(Centre, {0, -30}).Add<Puffin>(620);
+  _limelight = floor->At(Centre, {0, -20}).Add<Image>("limelight", 1800);
+  _announcer = floor->At(Centre, {0, -336}).Size(2, 2).Add("Announcer");
+  _announcer->At(Centre).Add<Image>("soft-shadow", 80);
+  _announcer->At(Centre, {0, 306}).Add<Puffin>(620);
   _stage.valance->Attach<TintGroup>(Color{.5f, .4f, .5f, 1});
   _footlights = Fill().Add<Footlights>();
   _stage.Seat();
 }
 
-void StoryLoadingScreen::Pose(float progress, float gone) {
+void StoryLoadingScreen::Pose(float progress, float come, float gone) {
   _footlights->Light(progress);
-  _announcer->alpha = 1 - Clamp01(gone / .25f);
-  _stage.Open(Eased(EaseType::EaseInOutSine, gone));
-  group->alpha *= Clamp01((1 - gone) / .25f);
+  const float closed = come * (1 - gone), lit = Clamp01((closed - .7f) / .3f);
+  _stage.Open(1 - Eased(EaseType::EaseInOutSine, closed));
+  _limelight->color = white.Alpha(lit);
+  _announcer->localScale(Eased(EaseType::EaseOutBack, lit));
+  group->alpha = Clamp01(closed / .25f);
 }
 
 }  // namespace Tandrel::Lessons

@@ -17,7 +17,7 @@ class GameLoadingScreen : public LoadingScreenController {
 
   void AddBalloons();
   void AddParade();
-  void Pose(float progress, float gone) override;
+  void Pose(float progress, float come, float gone) override;
 
   std::vector<Balloon> _balloons;
 };
@@ -28,10 +28,11 @@ class StoryLoadingScreen : public LoadingScreenController {
   StoryLoadingScreen();
 
  private:
-  void Pose(float progress, float gone) override;
+  void Pose(float progress, float come, float gone) override;
 
   const Stage _stage{*this, 0};
-  Ref<CanvasGroup> _announcer;
+  Ref<Image> _limelight;
+  Ref<SceneObject> _announcer;
   Ref<Footlights> _footlights;
 };
 
