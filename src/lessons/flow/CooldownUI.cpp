@@ -5,7 +5,9 @@
 
 namespace Tandrel {
 
-void CooldownUI::StartCooldown() { Track(availability ? (*availability - DateTime::Now()).totalSeconds() : 0); }
+void CooldownUI::StartCooldown() {
+  Track(availability ? (*availability - DateTime::Now()).totalSeconds() : 0);
+}
 
 void CooldownUI::FastForward() { Track(30); }
 

@@ -13,13 +13,15 @@ namespace Tandrel::Lessons {
 using namespace LessonPosition;
 using enum LessonState;
 
-static const AssetOf<IntRemoteVariable> cooldownMinutes("Lesson Cooldown Minutes", [](IntRemoteVariable& minutes) {
-  minutes.Bind("lesson_cooldown_minutes", 12 * 60);
-});
+static const AssetOf<IntRemoteVariable> cooldownMinutes("Lesson Cooldown Minutes",
+                                                        [](IntRemoteVariable& minutes) {
+                                                          minutes.Bind("lesson_cooldown_minutes", 12 * 60);
+                                                        });
 
 static const LessonProgress::Session& session() { return lessonSessionData->loadedSession(); }
 
-LessonAssessor::LessonAssessor() : curriculumSource(curriculumContent), lessonCooldown{.minutes = cooldownMinutes} {}
+LessonAssessor::LessonAssessor()
+    : curriculumSource(curriculumContent), lessonCooldown{.minutes = cooldownMinutes} {}
 
 void LessonAssessor::OnLoaded() { LessonRandomizationCache::Initialize(); }
 
@@ -113,9 +115,10 @@ bool LessonAssessor::WillGraduateFromCurrentLevel() const {
   if (level.HasFinishedAllLessons(last.lesson)) return true;
 
   const LessonProgress::LevelSession* best = session().currentLevelSession();
-  return best && level.HasMetGraduationConditions({.bestFastCorrectReadingRating = best->bestFastCorrectReadingRating,
-                                                   .bestDelayedLumaglyphRating = best->bestLGDRating,
-                                                   .bestLiteracyAdaptiveness = session().medianLiteracyAdaptiveness()});
+  return best && level.HasMetGraduationConditions(
+                     {.bestFastCorrectReadingRating = best->bestFastCorrectReadingRating,
+                      .bestDelayedLumaglyphRating = best->bestLGDRating,
+                      .bestLiteracyAdaptiveness = session().medianLiteracyAdaptiveness()});
 }
 
 void LessonAssessor::CheckLevelGraduationOnLastActivity() {

@@ -31,7 +31,8 @@ class LessonAssessor : public Asset {
 
   /// Nothing until it has loaded.
   const Curriculum* curriculum() const;
-  /// Whether it has a session and a curriculum; what needs them fails with an InvalidOperationError otherwise.
+  /// Whether it has a session and a curriculum; what needs them fails with an InvalidOperationError
+  /// otherwise.
   bool isOperational() const;
   void CheckInitialized() const;
 

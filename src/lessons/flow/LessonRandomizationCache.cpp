@@ -8,8 +8,9 @@
 
 namespace Tandrel::Lessons::LessonRandomizationCache {
 
-static const AssetOf<HistoryQueueSelectionBuilder> noneOfTheLatest("Lesson Step Selection",
-                                                                   [](auto& rule) { rule.usedQueueSize = 3; });
+static const AssetOf<HistoryQueueSelectionBuilder> noneOfTheLatest("Lesson Step Selection", [](auto& rule) {
+  rule.usedQueueSize = 3;
+});
 static const AssetOf<RuntimeCacheStorage> latestChoices("Lesson Step Selections");
 
 void Initialize() { RandomizedLevel::Subscribe(ObtainRandomIndices); }

@@ -6,7 +6,8 @@ namespace TandrelDatabase {
 struct RandomizedLesson;
 }
 
-/// Draws the steps of lessons that are made by chance, once for each learner, and keeps them in their progress.
+/// Draws the steps of lessons that are made by chance, once for each learner, and keeps them in their
+/// progress.
 namespace Tandrel::Lessons::LessonRandomizationCache {
 
 /// Has the curriculum ask here from now on.

@@ -22,7 +22,8 @@ void LessonsDependencyProcessor::Process(const Lesson& lesson) {
       continue;
     }
     AddMinigameAudioDependency(step.selectionString());
-    if (step.type() == Type::NarrativeMinigame) AddNarration(narrativeMinigameAudioDirectory, step.GetAssetKeySet());
+    if (step.type() == Type::NarrativeMinigame)
+      AddNarration(narrativeMinigameAudioDirectory, step.GetAssetKeySet());
   }
 }
 
@@ -44,7 +45,9 @@ Routine LessonsDependencyProcessor::Load(std::function<void(float)> onProgress) 
     onProgress(++count);
   }
   for (const auto& [directory, keys] : _narration) {
-    const auto report = [=](int loaded, int total) { onProgress(count + (total ? float(loaded) / total : 1)); };
+    const auto report = [=](int loaded, int total) {
+      onProgress(count + (total ? float(loaded) / total : 1));
+    };
     co_await UntilEnded(directory->LoadAudios(keys, report));
     ++count;
   }

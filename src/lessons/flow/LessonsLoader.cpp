@@ -17,7 +17,8 @@ LoadingScreenController& LessonsLoader::ScreenFor(Type type) {
   return *_currentLoadingScreen;
 }
 
-void LessonsLoader::PreLoad(Type firstStepType, ILoadingScreenControllerLoadable& loadable, Event<> onComplete) {
+void LessonsLoader::PreLoad(Type firstStepType, ILoadingScreenControllerLoadable& loadable,
+                            Event<> onComplete) {
   ScreenFor(firstStepType).StartLoading(loadable, std::move(onComplete));
 }
 

@@ -6,8 +6,9 @@
 
 namespace Tandrel::Lessons {
 
-/// Finds the scene that plays a step. A game's is named after the curriculum's selection, "WordSnap"; a story's
-/// and a narrated game's have "Narrative" before that. The items name exceptions, by "Minigame_WordSnap".
+/// Finds the scene that plays a step. A game's is named after the curriculum's selection, "WordSnap"; a
+/// story's and a narrated game's have "Narrative" before that. The items name exceptions, by
+/// "Minigame_WordSnap".
 class LessonStepSceneDirectory : public GenericDictionary<std::string, std::string> {
  public:
   /// The app need not have a scene of that name.

@@ -39,7 +39,8 @@ class LessonsTest : public MinigameTest {
  protected:
   LessonsTest() {
     std::filesystem::create_directory(folder.path + "/lessons");
-    WriteFile(folder.path + "/lessons/addresses.json", R"({"curriculum.test-1.en-GB": "curriculum_test-1_en-GB.json"})");
+    WriteFile(folder.path + "/lessons/addresses.json",
+              R"({"curriculum.test-1.en-GB": "curriculum_test-1_en-GB.json"})");
     WriteFile(folder.path + "/lessons/curriculum_test-1_en-GB.json", curriculumText);
     Launch();
   }
@@ -48,9 +49,10 @@ class LessonsTest : public MinigameTest {
     SetClock(0h);
     ContentTable::Current().Read(folder.path);
     curriculumConfig->givenTrack = "test";
-    lessonsSceneDirectory->items = {{"Narrative_Default", "TestStory"},       {"Narrative_LetterIntro", "TestStory"},
-                                    {"Minigame_LetterPaintball", "TestGame"}, {"NonLiteracyMinigame_Rizi", "TestGame"},
-                                    {"Minigame_WordSnap", "TestPicture"},     {"Minigame_Pinball", "Unheard of"}};
+    lessonsSceneDirectory->items = {
+        {"Narrative_Default", "TestStory"},       {"Narrative_LetterIntro", "TestStory"},
+        {"Minigame_LetterPaintball", "TestGame"}, {"NonLiteracyMinigame_Rizi", "TestGame"},
+        {"Minigame_WordSnap", "TestPicture"},     {"Minigame_Pinball", "Unheard of"}};
     LearnerRecord::Subscribe([this] { return LearnerRecord{_learner, records[_learner]}; });
     app.scenes.persistent().Add<SessionDataValueChangeListener>()->onValueChange +=
         [this] { records[_learner] = session().ToJSON(); };
@@ -71,13 +73,19 @@ class LessonsTest : public MinigameTest {
   void Assess(LessonStamp last, float rating = 0) {
     Choose(1);
     Await(curriculumContent->LoadAsync());
-    session().ReportMinigameResult({.lessonStamp = last, .timestamp = DateTime::Now(), .stats = {.fastCorrectReadingRating = rating}});
+    session().ReportMinigameResult(
+        {.lessonStamp = last, .timestamp = DateTime::Now(), .stats = {.fastCorrectReadingRating = rating}});
     lessonAssessor->OnLessonEnter();
   }
 
   template <class Screen>
   bool Shows() {
-    return RunUntil([] { return FindAny<Screen>() && FindAny<Screen>()->isActiveAndEnabled() && FindAny<Screen>()->canvasGroup()->interactable(); }, 5);
+    return RunUntil(
+        [] {
+          return FindAny<Screen>() && FindAny<Screen>()->isActiveAndEnabled() &&
+                 FindAny<Screen>()->canvasGroup()->interactable();
+        },
+        5);
   }
   void StartLesson() {
     Play("Lessons");
@@ -87,9 +95,15 @@ class LessonsTest : public MinigameTest {
   /// Runs until a step can be played: "1-1-2 Rizi".
   std::string NextStep() {
     const auto isCovered = [] {
-      return std::ranges::any_of(FindAll<LoadingScreenController>(), [](auto screen) { return screen->isActiveAndEnabled(); });
+      return std::ranges::any_of(FindAll<LoadingScreenController>(),
+                                 [](auto screen) { return screen->isActiveAndEnabled(); });
     };
-    if (!RunUntil([&] { return FindAny<LessonFlow>()->lessonStepStart->isCurrent() && lessonStepVariable->value() && !isCovered(); }, 5))
+    if (!RunUntil(
+            [&] {
+              return FindAny<LessonFlow>()->lessonStepStart->isCurrent() && lessonStepVariable->value() &&
+                     !isCovered();
+            },
+            5))
       return "none";
     EXPECT_EQ(app.scenes.loaded().size(), 2);
     EXPECT_EQ(app.scenes.active(), lessonStepVariable->value()->scene());

@@ -29,7 +29,8 @@ std::vector<std::string> LettersOfLesson(const Curriculum& curriculum, LessonSta
 std::vector<std::string> LettersFoundBefore(const Curriculum& curriculum, LessonStamp step) {
   std::vector<std::string> letters;
   for (int level = 0; level < curriculum.levelCount() && level <= step.level; ++level) {
-    for (LessonStamp at{level}; at.lesson < curriculum.GetLevel(level).lessonCount() && at < step; ++at.lesson)
+    for (LessonStamp at{level}; at.lesson < curriculum.GetLevel(level).lessonCount() && at < step;
+         ++at.lesson)
       AddLetters(letters, curriculum, at, step);
   }
   return {letters.end() - std::min(letters.size(), pennantCount), letters.end()};

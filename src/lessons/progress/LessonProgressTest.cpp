@@ -66,11 +66,14 @@ TEST_F(LessonProgressTest, WritesWhatItReads) {
     "session_version": 2, "curriculum_version": 1, "last_completed_lesson_activity": "-1--1--1",
     "last_completed_lesson_activity_timestamp": "2024-05-09T10:00:00.0000000+02:00",
     "minigame_session_directory": {}, "level_session_directory": {}, "lesson_history_log": [],
-    "randomized_lesson_matrix_directory": {}})").ToJSONText());
+    "randomized_lesson_matrix_directory": {}})")
+                                    .ToJSONText());
   EXPECT_TRUE(Session(fresh).isStartingPlayer());
 
   const JSONNode levelsOfOld = JSONNode::Parse(R"({"1": {"best_score": "12"}})");
-  EXPECT_EQ(Session(JSONNode(stored).Set("lesson_session_directory", levelsOfOld)).currentLevelSession()->bestScore, 12);
+  EXPECT_EQ(
+      Session(JSONNode(stored).Set("lesson_session_directory", levelsOfOld)).currentLevelSession()->bestScore,
+      12);
 }
 
 TEST_F(LessonProgressTest, ARecordThatCannotBeUsedLeavesNoSessionAndIsNeverSavedOver) {
@@ -139,7 +142,8 @@ TEST_F(LessonProgressTest, AGameFromAZoneChangesItsOwnRecordAlone) {
   EXPECT_TRUE(hasUnlockedTricky->value()) << "a level has passed, though no lesson has been entered yet";
   learnerProgressReporter->ReportMinigameResult({.score = 20}, true);
 
-  const std::string expected = Replace(stored.ToJSONText(), R"("best_score":8,"gaming)", R"("best_score":20,"gaming)");
+  const std::string expected =
+      Replace(stored.ToJSONText(), R"("best_score":8,"gaming)", R"("best_score":20,"gaming)");
   EXPECT_EQ(session().ToJSON().ToJSONText(), expected);
   EXPECT_EQ(saves, 1);
 }
@@ -149,8 +153,9 @@ TEST_F(LessonProgressTest, HarderGamesNeedAScoreAndLevelsPassed) {
     std::vector<int> scores;
     int levelsPassed;
     bool tricky, crazy;
-  } cases[] = {{{}, 9, false, false},    {{8}, 0, false, false},   {{4}, 1, false, false},  {{5}, 1, true, false},
-               {{0, 8}, 1, true, false}, {{8, 4}, 2, true, false}, {{0, 5}, 2, true, true}, {{0, 0, 0}, 0, true, true}};
+  } cases[] = {{{}, 9, false, false},   {{8}, 0, false, false},    {{4}, 1, false, false},
+               {{5}, 1, true, false},   {{0, 8}, 1, true, false},  {{8, 4}, 2, true, false},
+               {{0, 5}, 2, true, true}, {{0, 0, 0}, 0, true, true}};
   for (const auto& [scores, levelsPassed, tricky, crazy] : cases) {
     std::vector<ComplexitySession> records;
     for (const int score : scores) records.emplace_back().bestScore = score;
@@ -206,7 +211,8 @@ TEST_F(LessonProgressTest, TellsWhetherALessonHasBeenReached) {
 class LibraryProgressTest : public LessonProgressTest {
  protected:
   LibraryProgressTest() {
-    app.scenes.persistent().Add<LibrarySessionDataValueChangeListener>()->onValueChange += [this] { ++saves; };
+    app.scenes.persistent().Add<LibrarySessionDataValueChangeListener>()->onValueChange +=
+        [this] { ++saves; };
   }
   void Choose(int id, JSONNode progress) {
     learner = {.id = id, .libraryProgressJSON = std::move(progress)};
@@ -225,7 +231,8 @@ class LibraryProgressTest : public LessonProgressTest {
 
 TEST_F(LibraryProgressTest, WritesWhatItReads) {
   EXPECT_EQ(LibraryProgress::Session(stored).ToJSON().ToJSONText(1), stored.ToJSONText(1));
-  const JSONNode undated = LibraryProgress::Session(JSONNode(stored).Set("last_session_timestamp", " ")).ToJSON();
+  const JSONNode undated =
+      LibraryProgress::Session(JSONNode(stored).Set("last_session_timestamp", " ")).ToJSON();
   EXPECT_EQ(LibraryProgress::Session(undated).lastSessionTimestamp, DateTime());
 
   const std::string history = R"({"history_version":1,"book_history":[{"book_id":"pets","session_count":2,)"
@@ -239,7 +246,8 @@ TEST_F(LibraryProgressTest, WritesWhatItReads) {
 TEST_F(LibraryProgressTest, OffersAgainWhatWasLikedAndReadLongAgo) {
   Choose(1, stored);
   using Scores = std::vector<std::pair<std::string, float>>;
-  EXPECT_EQ(session().GetRepeatReadingBookScores({"hats", "new", "pets"}), (Scores{{"pets", 6}, {"hats", 5}}));
+  EXPECT_EQ(session().GetRepeatReadingBookScores({"hats", "new", "pets"}),
+            (Scores{{"pets", 6}, {"hats", 5}}));
   EXPECT_THROW(session().GetNextAvailableRepeatReadingBookId({"new"}), InvalidOperationError);
 }
 

@@ -171,8 +171,7 @@ static bool IsReadingGame(const std::string& id) {
 float Session::medianLiteracyAdaptiveness() const {
   std::vector<float> values;
   for (const auto& [id, game] : minigameSessionDirectory) {
-    if (game.literacyAdaptiveness && IsReadingGame(id))
-      values.push_back(*game.literacyAdaptiveness);
+    if (game.literacyAdaptiveness && IsReadingGame(id)) values.push_back(*game.literacyAdaptiveness);
   }
   if (values.empty()) return 0;
   std::ranges::sort(values);

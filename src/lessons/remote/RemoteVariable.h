@@ -47,7 +47,9 @@ using StringRemoteVariable = GenericRemoteVariable<std::string>;
 
 /// Reads as the JSON text of what stands under its key.
 class JSONRemoteVariable : public StringRemoteVariable {
-  std::string Read(const JSONNode& json) const override { return json.isText() ? json.text() : json.ToJSONText(); }
+  std::string Read(const JSONNode& json) const override {
+    return json.isText() ? json.text() : json.ToJSONText();
+  }
 };
 
 }  // namespace Tandrel

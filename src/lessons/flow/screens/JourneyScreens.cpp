@@ -115,22 +115,22 @@ struct Journey {
     SceneObject& sea = *sheet.At(Centre).Size(1920, 1080).Add("Sea");
     sea.At(Centre, {-640, 214}).Add<Image>("harbour-town", 230);
     AddIsland(sea, {610, 236}, 330);
-  AddWay(sea, {{-902, 16, 18},
-               {-908, -34, 22},
-               {-902, -88, 27},
-               {-884, -140, 32},
-               {520, -252, 50},
-               {566, -226, 45},
-               {716, -152, 38},
-               {756, -127, 35},
-               {794, -102, 32},
-               {784, -26, 27},
-               {757, -5, 24},
-               {731, 14, 21},
-               {652, 52, 18},
-               {618, 64, 16},
-               {586, 74, 14},
-               {556, 82, 13}});
+    AddWay(sea, {{-902, 16, 18},
+                 {-908, -34, 22},
+                 {-902, -88, 27},
+                 {-884, -140, 32},
+                 {520, -252, 50},
+                 {566, -226, 45},
+                 {716, -152, 38},
+                 {756, -127, 35},
+                 {794, -102, 32},
+                 {784, -26, 27},
+                 {757, -5, 24},
+                 {731, 14, 21},
+                 {652, 52, 18},
+                 {618, 64, 16},
+                 {586, 74, 14},
+                 {556, 82, 13}});
     add(sea, -2, {-896, 66}, 150);
     add(sea, 3, {692, 44}, 116);
     add(sea, 2, {846, -56}, 168);
@@ -187,18 +187,18 @@ void LessonStartScreen::Build(Component& sheet) {
 /// For adults: which lesson it is, and a way to go back a little.
 void LessonStartScreen::AddHeader(Component& sheet) {
   const LessonStamp at = lessonAssessor->currentLessonStamp();
-  const auto header = sheet.At(TopRight, {-Theme::margin, -Theme::margin}).Add<Row>(Theme::plate);
+  const auto header = sheet.At(Top, {0, -Theme::margin}).Add<Row>(Theme::plate);
   header->Add<Label>(Format("Level {0}, lesson {1}", at.level + 1, at.lesson + 1), Theme::caption);
 
   const LessonState state = lessonAssessor->lessonState();
   if (_isRepeating || state == LessonState::StartOfFirstLesson) return;
   const char* offer = state == LessonState::MiddleOfALesson ? "Start it again" : "Repeat the last one";
   header->Add<Button>(offer, Theme::otherCompact)->onClicked += {this, [this] {
-    lessonAssessor->OnRestartLesson();
-    lessonAssessor->OnRedoLastLesson();
-    _isRepeating = true;
-    OnDoShow();
-  }};
+                                                                   lessonAssessor->OnRestartLesson();
+                                                                   lessonAssessor->OnRedoLastLesson();
+                                                                   _isRepeating = true;
+                                                                   OnDoShow();
+                                                                 }};
 }
 
 void LessonStartScreen::SetSail() {
@@ -218,10 +218,13 @@ void LessonFeedbackScreen::Build(Component& sheet) {
   ship = journey.ship;
   const Ref<SceneObject> star = journey.buoy->Find("Face/Star");
   star->localScale(0);
-  sheet.Animate({.seconds = .7f, .step = [=](float share) {
-                   star->localScale(Eased(EaseType::EaseOutBack, share) + std::sin(share * pi));
-                   star->localAngles({0, 0, 360 * (1 - share) * (1 - share)});
-                 }, .delay = .3f});
+  sheet.Animate({.seconds = .7f,
+                 .step =
+                     [=](float share) {
+                       star->localScale(Eased(EaseType::EaseOutBack, share) + std::sin(share * pi));
+                       star->localAngles({0, 0, 360 * (1 - share) * (1 - share)});
+                     },
+                 .delay = .3f});
   ship->puffin->Cheer();
   Celebrate(sheet);
   const char* praise = lessonAssessor->WillGraduateFromCurrentLevel() ? "lessons.island.1" : "lessons.done.1";
@@ -244,10 +247,16 @@ void LessonCooldownScreen::Build(Component& sheet) {
 
   const auto sky = sheet.At(Centre, {0, 440}).Size(3400, 1000).Add("Sky");
   sky->Attach<Mask>();
-  _sun = sky->At(Centre, {0, -440}).Size(2, 2).Add("Sunrise")->At(Centre, sunBelowSea).Add<SkeletonAnimation>("sun", 380)->object();
+  _sun = sky->At(Centre, {0, -440})
+             .Size(2, 2)
+             .Add("Sunrise")
+             ->At(Centre, sunBelowSea)
+             .Add<SkeletonAnimation>("sun", 380)
+             ->object();
   AddMoon(sheet);
   AddSleepers(sheet);
-  for (const float crest : {-374.f, -520.f}) _inTheDark.push_back(Scenery::Waves(sheet, crest)->Attach<TintGroup>(night));
+  for (const float crest : {-374.f, -520.f})
+    _inTheDark.push_back(Scenery::Waves(sheet, crest)->Attach<TintGroup>(night));
 
   AudioChannel::Play(FindVoice("lessons.rest.1"));
   _cooldownUI->availability = lessonAssessor->availability();
@@ -326,7 +335,9 @@ void LessonCooldownScreen::Dawn() {
 void CurriculumEndScreen::Build(Component& sheet) {
   SceneObject& sea = *sheet.At(Centre).Size(1920, 1080).Add("Sea");
   AddIsland(sea, {400, 110}, 470);
-  sea.At(Centre, {420, -20}).Add<Image>("treasure", 210)->Attach<Moving>(Moving::Way{.swell = .04f, .seconds = .8f});
+  sea.At(Centre, {420, -20})
+      .Add<Image>("treasure", 210)
+      ->Attach<Moving>(Moving::Way{.swell = .04f, .seconds = .8f});
   ship = AddShip(sea, {-440, -110}, .56f, lessonAssessor->curriculum()->endOfCurriculum().IncrementStep());
   Scenery::Waves(sheet, -350);
   AddNearWaves(sheet);
@@ -343,11 +354,12 @@ void LessonErrorScreen::Build(Component& sheet) {
 
   const auto card = sheet.At(Centre, {450, 40}).Width(760).Add<Column>(Theme::card);
   card->Add<Label>("The lesson can't start", Theme::heading);
-  card->Add<Label>(!session ? "This learner's progress couldn't be loaded. Please choose the learner again."
-                   : !lessonAssessor->curriculum()
-                       ? "This learner's lessons couldn't be loaded. Please check for an update of the app."
-                       : "This learner's progress doesn't fit the lessons. Please check for an update of the app.",
-                   Theme::body);
+  card->Add<Label>(
+      !session ? "This learner's progress couldn't be loaded. Please choose the learner again."
+      : !lessonAssessor->curriculum()
+          ? "This learner's lessons couldn't be loaded. Please check for an update of the app."
+          : "This learner's progress doesn't fit the lessons. Please check for an update of the app.",
+      Theme::body);
   card->Add<Label>("Nothing that was saved has been changed.", Theme::caption);
 }
 

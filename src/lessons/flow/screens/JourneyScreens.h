@@ -6,7 +6,7 @@
 namespace Engine {
 class Image;
 class TintGroup;
-}
+}  // namespace Engine
 namespace Tandrel {
 class CooldownUI;
 class Ship;
@@ -34,7 +34,8 @@ class JourneyScreen : public JuiceUIScreen {
   Ref<Component> _sheet;
 };
 
-/// Buoys lead to the island, one for each lesson of the level. The ship sails to the next one when it's pressed.
+/// Buoys lead to the island, one for each lesson of the level. The ship sails to the next one when it's
+/// pressed.
 class LessonStartScreen : public JourneyScreen {
   void Build(Component& sheet) override;
   void AddHeader(Component& sheet);

@@ -16,7 +16,8 @@ constexpr int balloonCount = 9;
 
 Vec2 TopOfPost(size_t index) { return {(index - (balloonCount - 1) / 2.f) * 204, 6}; }
 
-/// Runs in on the left and out on the right, again and again. It sets off in sight, since most waits are short.
+/// Runs in on the left and out on the right, again and again. It sets off in sight, since most waits are
+/// short.
 class RunningPellamLoadingController : public Component {
  public:
   Ref<Particles> dust;
@@ -89,9 +90,9 @@ void GameLoadingScreen::Pose(float progress, float come, float gone) {
     balloon.string->anchoredPosition({0, length / 2});
     balloon.skin->localScale(size);
     balloon.skin->anchoredPosition({0, length + size * 73});
-    balloon.knot->anchoredPosition(TopOfPost(i) + Vec2{0, gone * gone * (1300 + 260 * float(i * 2 % 3))});
+    balloon.knot->anchoredPosition(TopOfPost(i) + Vec2{0, gone * (900 + 260 * float(i * 2 % 3))});
   }
-  group->alpha = come * come * Clamp01((1 - gone) / .4f);
+  group->alpha = come * come * Clamp01((1 - gone) / .7f);
 }
 
 StoryLoadingScreen::StoryLoadingScreen() {
