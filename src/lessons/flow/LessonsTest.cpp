@@ -154,7 +154,8 @@ TEST_F(LessonsTest, ALessonGoesOnWhereItsLearnerLeftIt) {
   Choose(1);
   StartLesson();
   EXPECT_EQ(NextStep(), "1-1-1 LetterIntro");
-  EXPECT_TRUE(lessonAudioDirectory->Find(*AssetKey::TryParse("lessons.end.1")));
+  const Ref<AudioClip> line = lessonAudioDirectory->Find(*AssetKey::TryParse("lessons.end.1"));
+  EXPECT_TRUE(line);
   FinishStep();
   EXPECT_EQ(NextStep(), "1-1-2 LetterPaintball");
   EXPECT_EQ(FindAny<LettersMinigameLessonStep>()->letterKeys, (std::vector{LetterKey::S, LetterKey::A}));
@@ -164,6 +165,7 @@ TEST_F(LessonsTest, ALessonGoesOnWhereItsLearnerLeftIt) {
   SetClock(1h);
   StartLesson();
   EXPECT_EQ(NextStep(), "1-1-2 LetterPaintball");
+  EXPECT_FALSE(line) << "a lesson's recordings go when the next one's come";
   FinishStep();
   EXPECT_EQ(NextStep(), "1-1-3 LetterIntro");
   FinishStep();

@@ -1,6 +1,8 @@
 #include "lessons/narrative/LoadableAudioDirectory.h"
 
 #include "app-frame/localisation/LocalizationSettings.h"
+#include "engine/device/ContentTable.h"
+#include "engine/device/Files.h"
 #include "literacy/catalogue/AssetCatalogue.h"
 
 namespace Tandrel {
@@ -15,7 +17,9 @@ Task<> LoadableAudioDirectory::LoadAudios(std::vector<AssetKey> assetKeys, Progr
   if (assetKeys.empty()) co_return onProgress(0, 0);
 
   const int load = ++_latestLoad;
-  _clips.clear();
+  for (const auto& [key, clip] : std::exchange(_clips, {})) {
+    if (clip) Release(clip);
+  }
   int loaded = 0;
   for (const AssetKey& key : assetKeys) {
     Ref<AudioClip> clip = Find(key);
@@ -31,7 +35,10 @@ Task<> LoadableAudioDirectory::LoadAudios(std::vector<AssetKey> assetKeys, Progr
 }
 
 Task<Ref<AudioClip>> ByAddressAudioDirectory::Fetch(AssetKey key) {
-  co_return FindClip(Localize(key, LocalizationType::NonLocalizedFallback));
+  const std::string address = Localize(key, LocalizationType::NonLocalizedFallback);
+  const std::string file = ContentTable::Current().FileAt(address, ".ogg");
+  if (file.empty()) throw FileError("There is no recording " + address);
+  co_return MakeAsset<AudioClip>(name() + ": " + address, ReadFile(file));
 }
 
 Task<Ref<AudioClip>> AudioCatAudioDirectory::Fetch(AssetKey key) {

@@ -21,14 +21,17 @@ class LoadableAudioDirectory : public Asset {
 
  private:
   virtual Task<Ref<AudioClip>> Fetch(AssetKey key) = 0;
+  virtual void Release(const Ref<AudioClip>&) {}
 
   std::unordered_map<AssetKey, Ref<AudioClip>> _clips;
   int _latestLoad = 0;
 };
 
-/// Takes them from the app's own content.
+/// Takes them from the app's own content, as copies of its own that end with the next load: a lesson's lines
+/// are heard once, and would fill the memory.
 class ByAddressAudioDirectory : public LoadableAudioDirectory {
   Task<Ref<AudioClip>> Fetch(AssetKey key) override;
+  void Release(const Ref<AudioClip>& clip) override { assets().Release(clip); }
 };
 
 /// Takes them from the catalogue on the web.

@@ -165,13 +165,13 @@ TEST_F(RoundsTest, ALessonWritesOutRoundsWithItsOwnRecordings) {
   EXPECT_EQ(provider->roundsCount(), 2);
   const RoundElements letters = *provider->GetNextRoundElements();
   EXPECT_EQ(Spelt(letters), "s:at");
-  EXPECT_EQ(letters.targets[0].target->audio, FindClip("phonemes.s.1.en-GB"));
+  EXPECT_EQ(letters.targets[0].target->audio->samples(), FindClip("phonemes.s.1.en-GB")->samples());
   EXPECT_FALSE(letters.targets[0].decoys[0]->audio);
 
   provider->SetContentSet(std::vector<GPCSequence>{{{{{GPC{"s"}}, {{GPC{"p"}}}}, {{GPC{"at"}}}}, whole}});
   const RoundElements word = *provider->GetNextRoundElements();
   EXPECT_EQ(Spelt(word), "s:p at:");
-  EXPECT_EQ(word.completedAudio, FindClip("wordaudios.sat.1.en-GB"));
+  EXPECT_EQ(word.completedAudio->samples(), FindClip("wordaudios.sat.1.en-GB")->samples());
   EXPECT_TRUE(provider->isOutOfRounds());
 }
 
