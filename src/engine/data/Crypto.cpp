@@ -1,6 +1,7 @@
 #include "engine/data/Crypto.h"
 
 #include <openssl/bio.h>
+#include <openssl/crypto.h>
 #include <openssl/evp.h>
 #include <openssl/hmac.h>
 #include <openssl/pem.h>
@@ -84,6 +85,19 @@ std::string HMACSHA256(std::string_view key, std::string_view bytes) {
   std::string digest(32, '\0');
   HMAC(EVP_sha256(), key.data(), int(key.size()), Bytes(bytes), bytes.size(), Bytes(digest), nullptr);
   return digest;
+}
+
+std::string HashPassword(std::string_view password, std::string_view salt, int iterations) {
+  std::string hash(32, '\0');
+  if (!PKCS5_PBKDF2_HMAC(password.data(), int(password.size()), Bytes(salt), int(salt.size()), iterations,
+                         EVP_sha256(), int(hash.size()), Bytes(hash))) {
+    throw InvalidOperationError("The password can't be hashed");
+  }
+  return hash;
+}
+
+bool IsSameSecret(std::string_view a, std::string_view b) {
+  return a.size() == b.size() && CRYPTO_memcmp(a.data(), b.data(), a.size()) == 0;
 }
 
 std::string SignRSA(std::string_view privateKey, std::string_view bytes) {

@@ -18,6 +18,10 @@ std::string FromBase64(std::string_view text);
 
 std::string SHA256(std::string_view bytes);
 std::string HMACSHA256(std::string_view key, std::string_view bytes);
+/// What is kept in place of a password: slow to make, by PBKDF2 over HMAC-SHA256.
+std::string HashPassword(std::string_view password, std::string_view salt, int iterations);
+/// Takes the same time wherever the two differ.
+bool IsSameSecret(std::string_view a, std::string_view b);
 /// Signs with a private key in PEM form, by RSA over SHA-256.
 std::string SignRSA(std::string_view privateKey, std::string_view bytes);
 

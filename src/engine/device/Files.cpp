@@ -47,6 +47,12 @@ const std::string& DataFolder::path() {
 
 void DataFolder::Set(std::string path) { RunState<Place>().path = std::move(path); }
 
+TemporaryFolder::TemporaryFolder() : path(std::filesystem::temp_directory_path() / "app-XXXXXX") {
+  if (!mkdtemp(path.data())) throw FileError("No temporary folder to be had");
+}
+
+TemporaryFolder::~TemporaryFolder() { std::filesystem::remove_all(path); }
+
 FileWriter::FileWriter(std::string path)
     : _path(std::move(path)),
       _file(open(Beside(_path).c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600)) {

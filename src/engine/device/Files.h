@@ -11,6 +11,13 @@ struct DataFolder {
   static void Set(std::string path);
 };
 
+/// A folder that goes away with its owner.
+struct TemporaryFolder {
+  TemporaryFolder();
+  ~TemporaryFolder();
+  std::string path;
+};
+
 /// Writes a file that nobody else may read. It takes its place only once it is complete and safely on the
 /// disk, so that whatever happens, the old or the new file is there.
 class FileWriter {

@@ -1,8 +1,5 @@
 #include "engine/test/TestApp.h"
 
-#include <stdlib.h>
-
-#include <filesystem>
 #include <thread>
 
 #include "engine/core/Random.h"
@@ -10,12 +7,6 @@
 #include "engine/device/Settings.h"
 
 namespace Engine {
-
-TemporaryFolder::TemporaryFolder() : path(std::filesystem::temp_directory_path() / "test-XXXXXX") {
-  if (!mkdtemp(path.data())) throw FileError("No folder for the test");
-}
-
-TemporaryFolder::~TemporaryFolder() { std::filesystem::remove_all(path); }
 
 TestApp::TestApp() {
   DataFolder::Set(folder.path);

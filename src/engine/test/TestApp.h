@@ -3,15 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/App.h"
+#include "engine/device/Files.h"
 
 namespace Engine {
-
-/// A folder that goes away with its owner.
-struct TemporaryFolder {
-  TemporaryFolder();
-  ~TemporaryFolder();
-  std::string path;
-};
 
 /// An app for one test: no display, no sound card, a clock that the test turns. An error in the log that
 /// the test doesn't expect fails it.

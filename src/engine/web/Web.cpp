@@ -161,6 +161,12 @@ class Transfers {
     StartDue();
   }
 
+  bool ReceiveAll() {
+    if (_all.empty()) return false;
+    for (Receive(); !_all.empty(); Receive()) curl_multi_poll(_multi, nullptr, 0, 100, nullptr);
+    return true;
+  }
+
  private:
   std::unique_ptr<Transfer> Take(Transfer* transfer) {
     const auto place = std::ranges::find(_all, transfer, &std::unique_ptr<Transfer>::get);
@@ -206,5 +212,6 @@ Task<WebResponse> Web::Send(WebRequest request) {
 }
 
 void Web::Receive() { RunState<Transfers>().Receive(); }
+bool Web::ReceiveAll() { return RunState<Transfers>().ReceiveAll(); }
 
 }  // namespace Engine

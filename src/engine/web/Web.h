@@ -37,6 +37,9 @@ struct Web {
   static Task<WebResponse> Send(WebRequest request);
   /// Takes in what has arrived since the last frame.
   static void Receive();
+  /// Waits until every request has its answer, for programs whose clock runs faster than the real one.
+  /// Answers whether there was any.
+  static bool ReceiveAll();
 };
 
 }  // namespace Engine

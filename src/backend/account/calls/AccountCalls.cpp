@@ -1,0 +1,102 @@
+#include "backend/account/calls/AccountCalls.h"
+
+#include <algorithm>
+
+#include "app-frame/localisation/LocalizationSettings.h"
+#include "backend/account/calls/LearnerCacheOperator.h"
+#include "backend/account/calls/ProgressSaver.h"
+#include "engine/core/Log.h"
+#include "lessons/progress/LearnerRecord.h"
+#include "lessons/progress/LibrarySessionData.h"
+#include "lessons/progress/SessionData.h"
+
+namespace TandrelBackend {
+
+using namespace AccountVariables;
+
+static int BooksOfTheWeek(const JSONNode& document) {
+  if (IsEmptyDocument(document)) return 0;
+  const LibraryProgress::Session session(document);
+  return int(std::ranges::count_if(session.bookSession,
+                                   [](const auto& book) { return book.second.daysSinceLastStarted() <= 7; }));
+}
+
+static void AddProgress(LMS::LearnerProfile& profile, const LMS::Learner& learner) {
+  try {
+    profile.librarySessionCountShort = ToText(BooksOfTheWeek(learner.libraryProgressJSON));
+  } catch (const Error&) {
+    return;  // one unreadable document must not close the whole team
+  }
+  profile.lastCompletedLessonActivity = learner.lastCompletedLessonActivity;
+  profile.lastCompletedLessonActivityBaseOne = learner.lastCompletedLessonActivityBaseOne;
+}
+
+Task<APIAnswer> FetchUserAPICaller::APICallAsync() {
+  const APIAnswer answer = co_await LMSManager::Users::FetchUserAsync(userId->value());
+  progress = 1;
+  co_return answer;
+}
+
+Task<APIAnswer> FetchTeamAPICaller::APICallAsync() {
+  const int wanted = teamId->value();
+  co_await ProgressSaver::SendUnsent();
+  WebResult<LMS::Teams::Team> team = co_await LMSManager::Teams::FetchTeamAsync(wanted);
+  if (!team.value) co_return team;
+  float done = 0;
+  for (auto& [id, profile] : team.value->learners) {
+    const WebResult<LMS::Learner> learner = co_await LMSManager::Learners::FetchLearnerAsync(id);
+    if (learner.value) AddProgress(profile, *learner.value);
+    progress = ++done / float(team.value->learners.size());
+  }
+  co_return team;
+}
+
+Task<APIAnswer> FetchLearnerAPICaller::APICallAsync() {
+  const int wanted = learnerId->value();
+  co_await ProgressSaver::SendUnsent();  // or the answer could be older than a save that is under way
+  if (std::optional<JSONNode> cached = LearnerCacheOperator::TryRetrieveLearner(wanted))
+    co_return WebResult<JSONNode>{std::move(cached)};
+  LibraryLocalDataHandler::ResetDataOnLearnerSwitch(wanted);
+  co_return co_await LMSManager::Learners::FetchLearnerJSONAsync(wanted);
+}
+
+Task<APIAnswer> ChooseLearnerAPICaller::APICallAsync() {
+  const int wanted = learnerId->value();
+  const APIAnswer answer = co_await fetchLearnerCaller->APICallAsync();
+  if (answer.error) co_return answer;
+  if (learnerId->value() != wanted) throw InvalidOperationError("Another child has been chosen meanwhile.");
+  learnerProcessor->ProcessAPISuccessResponse(answer.response);
+  LocalizationSettings::TrySetDialect(LMSManager::currentLearner()->dialect);
+  librarySessionData->session.reset();
+  co_await sessionDataLoader->LoadAsync();
+  try {
+    co_await librarySessionDataLoader->LoadAsync();
+  } catch (const Error& error) {  // the lessons can do without
+    Log::Warning(std::string("The learner's library progress can't be read: ") + error.what());
+  }
+  co_return answer;
+}
+
+Task<APIAnswer> CreateLearnerAPICaller::APICallAsync() {
+  co_return co_await LMSManager::Learners::CreateLearnerJSONAsync(
+      {firstName, lastName, gender, dateOfBirth, dialect, teamId->value()});
+}
+
+void TeamAPISuccessResponseProcessor::ProcessAPISuccessResponse(const std::any& response) {
+  const auto* team = std::any_cast<LMS::Teams::Team>(&response);
+  if (!team) return;
+  LMSManager::LoadTeam(*team);
+  teamId->SetValueWithNotification(team->id);
+}
+
+void LearnerAPISuccessResponseProcessor::ProcessAPISuccessResponse(const std::any& response) {
+  const auto* record = std::any_cast<JSONNode>(&response);
+  if (!record) return;
+  const LMS::Learner learner(*record);
+  LibraryLocalDataHandler::ResetDataOnLearnerSwitch(learner.id);  // a new child comes without a fetch
+  LearnerCacheOperator::CacheLearner(*record);
+  LMSManager::LoadLearner(learner);
+  learnerId->SetValueWithNotification(learner.id);
+}
+
+}  // namespace TandrelBackend

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "foundation/variables/GenericVariable.h"
+
+/// What the start and the account screens share.
+namespace TandrelBackend::AccountVariables {
+
+// These are remembered from run to run, enciphered, whenever they are written with notification.
+inline const AssetOf<BoolVariable> firstAppLaunch("First App Launch",
+                                                  [](auto& it) { it.initialValue = true; });
+inline const AssetOf<BoolVariable> rememberMe("Remember Me");
+inline const AssetOf<IntVariable> userId("User Id");
+inline const AssetOf<StringVariable> authToken("Auth Token");
+inline const AssetOf<IntVariable> teamId("Team Id");
+inline const AssetOf<StringVariable> learnerCache("Learner Cache");
+inline const AssetOf<StringVariable> unsentProgress("Unsent Progress");
+
+inline const AssetOf<IntVariable> learnerId("Learner Id");
+
+/// Loads them and keeps them saved; the app's start does that.
+void Remember();
+
+}  // namespace TandrelBackend::AccountVariables

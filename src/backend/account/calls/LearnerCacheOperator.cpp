@@ -1,0 +1,55 @@
+#include "backend/account/calls/LearnerCacheOperator.h"
+
+#include "backend/account/calls/AccountVariables.h"
+#include "backend/lms/LMSManager.h"
+
+namespace TandrelBackend {
+
+using AccountVariables::learnerCache;
+
+/// Missing when there is none.
+static JSONNode CachedRecord() {
+  if (IsBlank(learnerCache->value())) return {};
+  try {
+    JSONNode record = JSONNode::Parse(learnerCache->value());
+    if (LMS::Learner(record).id != 0) return record;
+  } catch (const Error&) {
+  }
+  learnerCache->SetValueWithNotification("");
+  return {};
+}
+
+void LearnerCacheOperator::CacheLearner(const JSONNode& record) {
+  learnerCache->SetValueWithNotification(record.ToJSONText());
+}
+
+std::optional<int> LearnerCacheOperator::cachedLearnerId() {
+  const JSONNode record = CachedRecord();
+  return record ? std::optional(record["id"].integer()) : std::nullopt;
+}
+
+std::optional<JSONNode> LearnerCacheOperator::TryRetrieveLearner(int learnerId) {
+  const JSONNode record = CachedRecord();
+  const LMS::Teams::Team* team = LMSManager::currentTeam();
+  const LMS::LearnerProfile* listed = team ? team->learners.Find(learnerId) : nullptr;
+  if (!record || !listed) return std::nullopt;
+  const LMS::Learner cached(record);
+  if (!LMS::LearnerProfile::Compare(*listed, cached)) return std::nullopt;
+  LMSManager::LoadLearner(cached);
+  return record;
+}
+
+void LearnerCacheOperator::UpdateLearnerProgress(int learnerId, const LMS::ProgressKind& kind,
+                                                 const JSONNode& answer, JSONNode document) {
+  JSONNode record = CachedRecord();
+  if (!record || record["id"].integer() != learnerId) return;
+  CacheLearner(
+      record.Set("last_modified", answer[kind.timestampKey]).Set(kind.documentKey, std::move(document)));
+}
+
+void LibraryLocalDataHandler::ResetDataOnLearnerSwitch(int learnerId) {
+  if (LearnerCacheOperator::cachedLearnerId().value_or(learnerId) == learnerId) return;
+  remainingReadingTime->SetValueWithNotification(remainingReadingTime->initialValue);
+}
+
+}  // namespace TandrelBackend

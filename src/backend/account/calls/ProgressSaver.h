@@ -1,0 +1,37 @@
+#pragma once
+
+#include "literacy/api/APICallHandler.h"
+
+namespace TandrelBackend {
+
+/// Brings each change of the current learner's progress to the back end, and tells the lessons who that
+/// learner is.
+///
+/// A document is first put down on the device, under the id of the learner whose session it came from, and
+/// stays there until the back end has it. What is left goes with the next save or fetch, unless the child has
+/// got on elsewhere since.
+struct ProgressSaver {
+  /// For the rest of the run; the app's start does that.
+  static void Start();
+  /// Tries all that waits, whichever learner's it is. It never fails.
+  static Task<> SendUnsent();
+  static bool hasUnsent();
+};
+
+// Every change is saved without these; they serve whoever must know that it has arrived. Each answers the
+// back end's JSONNode, which the session and the cache have taken by then.
+
+class UpdateLessonProgressAPICaller : public APICallEvent {
+ public:
+  Task<APIAnswer> APICallAsync() override;
+};
+
+class UpdateLibraryProgressAPICaller : public APICallEvent {
+ public:
+  Task<APIAnswer> APICallAsync() override;
+};
+
+inline const AssetOf<UpdateLessonProgressAPICaller> updateLessonProgressCaller("Update Lesson Progress");
+inline const AssetOf<UpdateLibraryProgressAPICaller> updateLibraryProgressCaller("Update Library Progress");
+
+}  // namespace TandrelBackend

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/data/OrderedMap.h"
+#include "foundation/tools/ScriptableConfigBase.h"
+#include "foundation/variables/GenericReference.h"
+
+namespace TandrelBackend::LMS {
+
+/// What sets one installation of the back end apart from the others.
+struct ServerProfile {
+  OrderedMap<std::string, StringReference> variableValues;
+};
+
+/// Makes the back end's base address from a profile.
+struct ServerProfileFormatter {
+  std::string serverBaseURIFormat;  ///< "https://[host]/api/"
+  std::vector<std::string> variables;
+
+  /// Fails with a KeyNotFoundError when the profile lacks one of the variables.
+  std::string GetServerBaseURI(const ServerProfile& profile) const;
+};
+
+/// Where the back end is, and the paths of its calls from there.
+class LMSConfig : public ScriptableConfigBase<LMSConfig> {
+ public:
+  using Endpoint = std::string LMSConfig::*;
+
+  ServerProfileFormatter formatter;
+  ServerProfile profile;
+
+  std::string loginEndpoint, registrationEndpoint, teamEndpoint, learnerEndpoint;
+  std::string getUserEndpoint, getTeamEndpoint, getLearnerEndpoint;  ///< "{0}" stands for the id.
+  std::string dialectsEndpoint, countriesEndpoint, referrersEndpoint, facilitatorTypesEndpoint,
+      teamTypesEndpoint;
+
+  static std::string baseUrl();
+  /// The whole address, which ends in a slash. Fails with a FormatError when there is none to be made.
+  static std::string BuildUri(const std::string& relativeUri);
+  static std::string RequestURL(Endpoint endpoint, int id = 0);
+};
+
+}  // namespace TandrelBackend::LMS

@@ -1,0 +1,83 @@
+#pragma once
+
+#include "backend/lms/Messages.h"
+#include "backend/lms/Records.h"
+#include "engine/core/Task.h"
+#include "foundation/web/WebRequestError.h"
+
+namespace TandrelBackend::LMS {
+
+/// Who is signed in, and the calls of the back end. A call changes nothing here: its caller loads the answer.
+struct LMSManager {
+  struct SessionData {
+    std::string authorizationToken;
+    int currentUserId = -1, currentTeamId = -1, currentLearnerId = -1;
+    std::optional<User> currentUser;
+    std::optional<LMS::Teams::Team> currentTeam;
+    std::optional<Learner> currentLearner;
+
+    bool isComplete() const { return currentUser && currentTeam && currentLearner; }
+  };
+
+  /// Nothing until somebody has signed in.
+  static const SessionData* data();
+  static std::string authToken() { return data() ? data()->authorizationToken : ""; }
+  static bool isAuthorized() { return !authToken().empty(); }
+
+  // Of the session; nothing where there is none or it lacks the record.
+  static const User* currentUser();
+  static const LMS::Teams::Team* currentTeam();
+  static const Learner* currentLearner();
+
+  /// Begins a session in which nothing is loaded.
+  static void InitializeAuth(int userId, std::string authToken);
+  static void InitializeAuth(const AuthResponse& response) { InitializeAuth(response.user, response.key); }
+  static void LogOut();
+
+  // Without a session these fail with a NullReferenceError.
+  static void LoadUser(User user);
+  static void LoadTeam(LMS::Teams::Team team);
+  static void LoadLearner(Learner learner);
+  /// Takes a document that the back end has saved, unless another learner has been chosen meanwhile.
+  static void UpdateLearnerLastModified(int learnerId, const ProgressKind& kind, const JSONNode& answer,
+                                        JSONNode document);
+
+  struct Auth {
+    static Task<WebResult<AuthResponse>> LoginAsync(LoginRequestBody requestBody);
+    static Task<WebResult<AuthResponse>> RegisterAsync(RegistrationRequestBody requestBody);
+  };
+
+  struct Users {
+    static Task<WebResult<User>> FetchUserAsync(int userId);
+  };
+
+  struct Teams {
+    static Task<WebResult<LMS::Teams::Team>> FetchTeamAsync(int teamId);
+    static Task<WebResult<LMS::Teams::Team>> CreateTeamAsync();
+  };
+
+  struct Learners {
+    static Task<WebResult<Learner>> FetchLearnerAsync(int learnerId);
+    static Task<WebResult<JSONNode>> FetchLearnerJSONAsync(int learnerId);
+    static Task<WebResult<Learner>> CreateLearnerAsync(CreateLearnerRequestBody requestBody);
+    static Task<WebResult<JSONNode>> CreateLearnerJSONAsync(CreateLearnerRequestBody requestBody);
+    /// The level counts from 1.
+    static Task<WebResult<JSONNode>> UpdateLessonProgress(int learnerId, JSONNode document, int level);
+    static Task<WebResult<JSONNode>> UpdateLearnerLibraryProgress(int learnerId, JSONNode document);
+  };
+
+  /// These need no session.
+  struct Resources {
+    static Task<WebResult<ResourcesResponse>> FetchCountriesAsync();
+    static Task<WebResult<ResourcesResponse>> FetchDialectsAsync();
+    static Task<WebResult<ResourcesResponse>> FetchReferrersAsync();
+    static Task<WebResult<ResourcesResponse>> FetchFacilitatorTypesAsync();
+    static Task<WebResult<ResourcesResponse>> FetchTeamTypesAsync();
+  };
+};
+
+}  // namespace TandrelBackend::LMS
+
+namespace TandrelBackend {
+using LMS::LMSManager;
+}

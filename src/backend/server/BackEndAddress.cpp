@@ -1,0 +1,29 @@
+#include "backend/server/BackEndAddress.h"
+
+#include "backend/server/HTTPServer.h"
+#include "engine/core/App.h"
+#include "engine/device/Device.h"
+#include "engine/device/Files.h"
+#include "engine/device/Settings.h"
+
+namespace TandrelBackend {
+
+std::string BackEndAddress::GetValue() { return setting().empty() ? OwnServer().address() : setting(); }
+
+std::string BackEndAddress::setting() {
+  std::string address = Settings::Get("backend-address");
+  while (address.ends_with('/')) address.pop_back();
+  return address;
+}
+
+Server::HTTPServer& BackEndAddress::OwnServer() {
+  auto& server = RunState<std::optional<Server::HTTPServer>>();
+  if (!server) {
+    server.emplace(
+        Server::HTTPServer::Options{.folder = DataFolder::path() + "/server",
+                                    .cipherKey = CipherKey::FromPassword(Device::id(), "server", 1000)});
+  }
+  return *server;
+}
+
+}  // namespace TandrelBackend

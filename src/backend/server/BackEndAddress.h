@@ -1,0 +1,24 @@
+#pragma once
+
+#include "foundation/variables/GenericCustomVariable.h"
+
+namespace TandrelBackend {
+
+namespace Server {
+class HTTPServer;
+}
+
+/// Where the back end is, without a slash at the end: the setting "backend-address". Where that is empty, the
+/// first read starts a server inside the app, which keeps its accounts enciphered in the data folder.
+class BackEndAddress : public StringCustomVariable {
+ public:
+  std::string GetValue() override;
+
+  /// Empty for the app's own server, whose port is another at every start.
+  static std::string setting();
+  static Server::HTTPServer& OwnServer();
+};
+
+inline const AssetOf<BackEndAddress> backEndAddress("Back-End Address");
+
+}  // namespace TandrelBackend

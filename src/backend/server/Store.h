@@ -1,0 +1,45 @@
+#pragma once
+
+#include <map>
+#include <optional>
+
+#include "engine/data/Crypto.h"
+#include "engine/data/JSONNode.h"
+#include "foundation/Names.h"
+
+namespace TandrelBackend::Server {
+
+/// All that the server knows, in one file of a folder that no second server can open meanwhile.
+class Store {
+ public:
+  enum Table { Users, Teams, Learners, tableCount };
+
+  /// Fails with a FileError when the folder is taken. A file that can't be read is set aside.
+  Store(const std::string& folder, std::optional<CipherKey> cipherKey);
+
+  const std::map<int, JSONNode>& all(Table table) const { return _tables[table]; }
+  /// Missing when there is no such record.
+  JSONNode Find(Table table, int id) const;
+  int NewId() { return ++_lastId; }
+  /// Adds or replaces the record of that "id". When it can't be written, nothing has changed.
+  void Put(Table table, JSONNode record);
+
+ private:
+  struct Lock {
+    explicit Lock(const std::string& folder);
+    ~Lock();
+    Lock(const Lock&) = delete;
+    int file;
+  };
+
+  void Read();
+  void Write() const;
+
+  Lock _lock;
+  std::string _path;
+  std::optional<CipherKey> _cipherKey;
+  std::map<int, JSONNode> _tables[tableCount];
+  int _lastId;
+};
+
+}  // namespace TandrelBackend::Server
