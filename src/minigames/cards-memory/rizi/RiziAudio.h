@@ -1,0 +1,24 @@
+#pragma once
+
+#include "app-frame/audio/LoadableVOXAudioEvent.h"
+#include "minigame/ui/MinigameAudio.h"
+
+namespace Tandrel::Rizi {
+
+/// What is heard in the cave.
+class RiziAudio : public MinigameAudio {
+ public:
+  const Ref<SFXAudioEvent> caveHit = FindEffect("rizi-cave"), eggHit = FindEffect("rizi-egg"),
+                           paddleHit = FindEffect("rizi-paddle"), launch = FindEffect("rizi-launch");
+  /// After a round of few hits, of several, of many.
+  const Ref<VOXAudioEvent> lowAffirmation = FindVoice("rizi.low.1"),
+                           mediumAffirmation = FindVoice("rizi.medium.1"),
+                           highAffirmation = FindVoice("rizi.high.1");
+  Ref<VOXAudioEvent> prompt = FindVoice("rizi.prompt.1");
+  /// At the start, at the launch, after that, and then one for each hit.
+  std::vector<Ref<VOXAudioEvent>> onboardingInstructions{
+      FindVoice("rizi.start.1"), FindVoice("rizi.launched.1"), FindVoice("rizi.slide.1"),
+      FindVoice("rizi.again.1"), FindVoice("rizi.end.1")};
+};
+
+}  // namespace Tandrel::Rizi

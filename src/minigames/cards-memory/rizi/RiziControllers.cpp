@@ -1,0 +1,158 @@
+#include "minigames/cards-memory/rizi/RiziControllers.h"
+
+#include "app-frame/audio/AudioChannel.h"
+#include "minigames/cards-memory/rizi/RiziPaddle.h"
+
+namespace Tandrel::Rizi {
+
+static void PointAt(const std::vector<Ref<DiskUI>>& disks, MinigameHandUI& hands) {
+  hands.StopAll();
+  if (!hands.isShown()) hands.Show();
+  for (size_t i = 0; i < disks.size(); ++i) hands.hand(i).StartPoint(disks[i]);
+}
+
+void RiziMinigameController::OnEnableModule() {
+  RoundFlowController::OnEnableModule();
+  Listen(_logic->onEggPaddleHit, [this] { _correctnessCounter->CorrectEvent(); });
+  Listen(_logic->onErrorEvent, &RiziMinigameController::OnErrorEvent);
+  Listen(_logic->onDiskDown, &RiziMinigameController::ShowFreeDisks);
+  Listen(_logic->onDiskUp, &RiziMinigameController::ShowFreeDisks);
+  Listen(flow->onInterrupted, [this](bool isInterrupted) {
+    isInterrupted ? _logic->StopAdaptivity() : _logic->StartAdaptivity();
+    ShowFreeDisks();
+  });
+}
+
+void RiziMinigameController::OnGameStartVisit() {
+  _data->isOnboardingFinished = true;
+  _logic->SetupGame();
+  LeaveGameStart();
+}
+
+void RiziMinigameController::OnRoundSetupVisit() {
+  _logic->SetupRound();
+  LeaveRoundSetup();
+}
+
+void RiziMinigameController::OnStartCustomPrompt() {
+  if (_data->eggs.empty()) return;
+  AudioChannel::Play(_audio->prompt);
+  ShowFreeDisks();
+}
+
+void RiziMinigameController::ShowFreeDisks() {
+  const bool isEggWaiting = !_data->eggs.empty() && !_logic->isEggLaunched();
+  isEggWaiting && !flow->isInterrupted() ? PointAt(_logic->freeDisks(), *_hands) : _hands->StopAll();
+}
+
+void RiziMinigameController::OnErrorEvent() {
+  _correctnessCounter->ErrorEvent();
+  flow->isLastRound = !_logic->isAlive();
+  if (timer) timer->OnRoundCompleted();
+  StartRoutine(PraiseRound());
+}
+
+Routine RiziMinigameController::PraiseRound() {
+  const Ref<VOXAudioEvent> praise = _data->shouldTriggerMediumKey() ? _audio->mediumAffirmation
+                                    : _data->shouldTriggerHighKey() ? _audio->highAffirmation
+                                                                    : _audio->lowAffirmation;
+  AudioChannel::Play(praise);
+  co_await Seconds(2);  // the egg hatches
+  co_await While([praise] { return praise->isPlaying(); });
+  if (!isClosing()) LeaveRoundStart();
+}
+
+void RiziMinigameController::EndRound() {
+  _logic->EndRound();
+  _hands->StopAll();
+}
+
+void RiziMinigameController::OnGameEndVisit() {
+  EndRound();
+  RoundFlowController::OnGameEndVisit();
+}
+
+void RiziOnboardingController::OnEnableModule() {
+  OnboardingFlowController::OnEnableModule();
+  Listen(_logic->onDiskDown, &RiziOnboardingController::OnDiskUIDown);
+  Listen(_logic->onEggPaddleHit, &RiziOnboardingController::OnEggPaddleHit);
+}
+
+void RiziOnboardingController::OnboardingStartVisit() {
+  _data->isOnboardingFinished = false;
+  _logic->SetupGame();
+  _logic->SetupRound();
+  StartOnboardingRoutine();
+}
+
+Routine RiziOnboardingController::OnboardingTutorialRoutine() {
+  _isWaitingInput = _isStillCatching = false;
+  _instructionsPlayed = 0;
+  _hands->StopAll();
+  co_await NextFrame();
+  _diskUI->canvasGroup()->interactable(false);
+  inputStruggleDetector->SetActive(false);
+  PlayAudioInstruction();
+  co_await InstructionSaid();
+
+  _diskUI->canvasGroup()->interactable(true);
+  inputStruggleDetector->SetActive(true);
+  PointAt(_logic->freeDisks(), *_hands);
+  _isWaitingInput = true;
+  co_await While([this] { return _isWaitingInput; });
+  co_await InstructionSaid();
+
+  PlayAudioInstruction();
+  ShowSlide();
+  _isStillCatching = true;
+  co_await While([this] { return _isStillCatching; });
+  co_await InstructionSaid();
+  LeaveOnBoardingStart();
+}
+
+void RiziOnboardingController::OnDiskUIDown() {
+  if (!_isWaitingInput) return;
+  PointAt(_logic->freeDisks(), *_hands);
+  if (!_logic->isEggLaunched()) return;  // the other player has yet to press
+  _logic->PauseEggs(false);
+  PlayAudioInstruction();
+  _isWaitingInput = false;
+}
+
+void RiziOnboardingController::OnEggPaddleHit() {
+  if (!_isStillCatching) return;
+  _hands->StopAll();
+  PlayAudioInstruction();
+  _isStillCatching = _instructionsPlayed < _audio->onboardingInstructions.size();
+}
+
+void RiziOnboardingController::PlayAudioInstruction() {
+  if (_instructionsPlayed == _audio->onboardingInstructions.size()) return;
+  _instruction = _audio->onboardingInstructions[_instructionsPlayed++];
+  AudioChannel::Play(_instruction);
+}
+
+Wait RiziOnboardingController::InstructionSaid() const {
+  return While([this] { return _instruction->isPlaying(); });
+}
+
+void RiziOnboardingController::ShowSlide() {
+  for (size_t i = 0; i < _data->paddles.size(); ++i) {
+    const float x = _data->paddles[i]->greenDisk()->position().x;
+    const Ref<HandUI> hand = _hands->hand(i);
+    hand->StartMove(Mark::InWorld({x, -2}), Mark::InWorld({x, 2}), 3, 1.2f, {hand, &HandUI::Stop});
+  }
+}
+
+void RiziOnboardingController::OnNoInputEncountered() {
+  if (_logic->isEggLaunched()) _logic->PauseEggs(true);
+  StartOnboardingRoutine();
+}
+
+void RiziOnboardingController::OnboardingEndVisit() {
+  _hands->StopAll();
+  _logic->EndRound();
+  _data->isOnboardingFinished = true;
+}
+
+}  // namespace Tandrel::Rizi

@@ -1,0 +1,81 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "foundation/Names.h"
+
+namespace Engine {
+class RigidBody;
+class Sprite;
+}  // namespace Engine
+
+namespace Tandrel::Rizi {
+
+/// What is seen of an egg: it glides between the steps of its body and leaves a golden shimmer.
+class RiziEggJuice : public Component {
+ public:
+  static constexpr float height = 1.5f;
+
+  explicit RiziEggJuice(Ref<RigidBody> body);
+
+  void Shrink(Event<> onComplete = {});
+  void Unshrink(Event<> onComplete = {});
+
+ private:
+  void OnEnabled() override { Unshrink(); }
+  void OnPhysicsStep() override;
+  void OnLateFrame() override;
+
+  const Ref<RigidBody> _body;
+  Ref<Sprite> _shell;
+  std::vector<Ref<Sprite>> _shimmer;
+  std::vector<Vec3> _way;  // one place for each sprite of the shimmer, the latest first
+  float _sinceStep = 0;
+};
+
+/// Bounces through the cave at an even speed. It sits still until it's launched or struck by another.
+class RiziEgg : public Component {
+ public:
+  RiziEgg();
+
+  bool shouldMove = false;                     ///< It keeps its speed, and other eggs set it going.
+  bool alternateMovementRestrictions = false;  ///< It may fly steeper than 45 degrees.
+  /// Nudges an egg that goes from paddle to paddle on a level line.
+  bool enableConsecutivePaddleBounceModifier = false;
+  int consecutivePaddleHitsMax = 2;
+  float consecutivePaddleHitsForce = .07f;
+
+  Event<> onPaddleHit, onEggHit, onCaveHit;
+  Event<Ref<RiziEgg>> onDespawn;
+
+  const Ref<RigidBody>& rigidbody2D() const { return _body; }
+  float speed() const { return _speed; }
+  /// Whether it has been launched and is in play.
+  bool isMoving() const { return _isMoving; }
+
+  /// Where it was last in the world, also once it has gone back to its pool.
+  Vec3 lastPlace() const { return _lastPlace; }
+
+  void StartMovement();
+  void PauseMovement(bool isPaused);
+  void SetSpeed(float speed) { _speed = speed; }
+  void SetSize(float size) { object().localScale(size); }
+  void Teleport(Ref<SceneObject> target);
+  /// Its direction, flattened until it rises by no more than `biasStrength` for each unit sideways.
+  Vec2 SidewaysMovementBias(float biasStrength) const;
+
+ private:
+  void OnFrame() override;
+  void OnDisabled() override;
+  void OnCollisionEnter(Collider& other) override;
+  void CorrectBounce();
+
+  const Ref<RigidBody> _body;
+  const Ref<RiziEggJuice> _juice;
+  Vec3 _lastPlace;
+  Vec2 _velocity;
+  float _speed = 0, _angularVelocity = 0;
+  int _consecutivePaddleHitsCounter = 0;
+  bool _isMoving = false, _isPaused = false;
+};
+
+}  // namespace Tandrel::Rizi

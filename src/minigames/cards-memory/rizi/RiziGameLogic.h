@@ -1,0 +1,69 @@
+#pragma once
+
+#include "minigame/models/MinigameComplexity.h"
+#include "minigame/models/MinigameLives.h"
+#include "minigame/models/MinigameScorer.h"
+#include "minigame/ui/input/MinigameInputUI.h"
+#include "minigames/cards-memory/rizi/RiziAudio.h"
+#include "minigames/cards-memory/rizi/RiziMinigameData.h"
+#include "minigames/cards-memory/rizi/RiziMinigameHUDUI.h"
+
+namespace Tandrel::Rizi {
+
+/// The rules: a press launches the first egg, each hit scores, and a life is lost with the last egg that
+/// flies. The game grows harder as long as one does, and eases after each lost life.
+class RiziGameLogic : public GameLogicController {
+ public:
+  Event<> onErrorEvent;  ///< A life has been lost.
+  Event<Pointer&> onDiskDown, onDiskUp;
+  Event<> onEggPaddleHit;
+  Event<const RiziEgg&> onEggGone;  ///< Missed, or cleared away.
+
+  bool isEggLaunched() const { return _isEggLaunched; }
+  bool isAlive() const { return _lives->Get(0)->isAlive(); }
+  /// The disks in use that nobody holds.
+  std::vector<Ref<DiskUI>> freeDisks() const;
+
+  void SetupEntry() { _lives->ResetupAll(); }
+  void SetupGame();
+  void SetupRound();
+  /// Clears the eggs away, which costs no life.
+  void EndRound();
+  void PauseEggs(bool isPaused);
+  void StartAdaptivity();
+  void StopAdaptivity();
+
+ protected:
+  virtual bool OnDiskDownStartGameExtraCondition() const { return true; }
+  virtual void ScoreAndCaveColourIncreased();
+
+  Needs<RiziMinigameData> data{*this};
+
+ private:
+  void OnEnableModule() override;
+  void OnLateFrame() override;
+  RiziPaddle& PaddleOn(InputOrientation side) const;
+  void OnDiskUIDown(Pointer& finger, DiskUI& disk, RiziPaddle& paddle);
+  void OnDiskUIUp(Pointer& finger, DiskUI& disk, RiziPaddle& paddle);
+  void LaunchEgg();
+  Routine AdaptivityRoutine(float frequency, void (RiziMinigameData::*onTimesUp)());
+
+  void OnEggsSpawn();
+  void OnEggHitPaddle();
+  void OnEggHitEgg();
+  void OnEggHitCave();
+  void OnEggDespawn(Ref<RiziEgg> egg);
+  void LoseLife();
+  void CheckLives();
+
+  Needs<MinigameComplexity> _complexity{*this};
+  Needs<MinigameInputDiskUI> _diskUI{*this};
+  Needs<MinigameLives> _lives{*this};
+  Needs<MinigameScorer> _scorer{*this};
+  Needs<RiziMinigameHUDUI> _hud{*this};
+  Needs<RiziAudio> _audio{*this};
+  std::vector<RoutineHandle> _adaptivity;
+  bool _isEggLaunched = false;
+};
+
+}  // namespace Tandrel::Rizi

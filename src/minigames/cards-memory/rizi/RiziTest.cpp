@@ -1,0 +1,285 @@
+#include "engine/core/Random.h"
+#include "engine/core/Scene.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/test/Finger.h"
+#include "minigame/test/MinigameTest.h"
+#include "minigames/cards-memory/rizi/CaveThings.h"
+#include "minigames/cards-memory/rizi/RiziControllers.h"
+#include "minigames/cards-memory/rizi/RiziEgg.h"
+#include "minigames/cards-memory/rizi/RiziLevel.h"
+#include "minigames/cards-memory/rizi/RiziPaddle.h"
+
+namespace Tandrel::Rizi {
+
+class RiziTest : public MinigameTest {
+ protected:
+  RiziTest() { Random::Seed(1); }
+
+  RiziMinigameData& data() { return *game->GetBelow<RiziMinigameData>(); }
+  RiziGameLogic& logic() { return *game->GetBelow<RiziGameLogic>(); }
+  RiziAudio& audio() { return *game->GetBelow<RiziAudio>(); }
+  RiziEgg& egg(int index = 0) { return *data().eggs.at(index); }
+  int score() { return game->GetBelow<MinigameScorer>()->totalScore(); }
+  int lives() { return game->GetBelow<MinigameLives>()->Get(0)->count(); }
+
+  void OpenAt(int level, bool isRightHanded = true, const std::string& scene = "Rizi") {
+    Open(scene, WithoutTutorial, [=, this] {
+      MinigameVariables::isRightHanded->value(isRightHanded);
+      game->flow->entry->onVisit += [level] { MinigameVariables::complexityIndex->value(level); };
+    });
+    ASSERT_TRUE(WaitForTask());
+  }
+
+  void Hold(int player = 0) {
+    fingers[player].Release();
+    fingers[player].Press(data().paddles[player]->greenDisk()->position().xy());
+  }
+  /// Keeps each paddle level with the flying egg that is nearest to it, until the condition holds.
+  bool Bat(const std::function<bool()>& isDone, float seconds = 60) {
+    return RunUntil(
+        [&] {
+          for (size_t player = 0; player < data().paddles.size(); ++player) {
+            const float x = data().paddles[player]->greenDisk()->position().x;
+            Vec2 nearest{-x, 0};
+            for (const Ref<RiziEgg>& each : data().eggs) {
+              const Vec2 place = each->object().position().xy();
+              if (each->isMoving() && (place.x - nearest.x) * x > 0) nearest = place;
+            }
+            fingers[player].MoveTo({x, nearest.y});
+          }
+          return isDone();
+        },
+        seconds);
+  }
+  static void Throw(RiziEgg& egg, Vec2 from, Vec2 direction) {
+    egg.object().position(from);
+    egg.rigidbody2D()->velocity = Normalized(direction) * egg.speed();
+  }
+  void Miss(RiziEgg& egg) {
+    Throw(egg, {6.6f, 0}, {1, 0});
+    Run(.3f);
+  }
+
+  Finger fingers[2]{Finger(0), Finger(1)};
+};
+
+TEST_F(RiziTest, HitsScoreAndHardenTheGameAndThreeMissesEndIt) {
+  OpenAt(MinigameComplexity::Fun);
+  ASSERT_EQ(data().eggs.size(), 1);
+  const Vec3 start = egg().object().position();
+  Run(1);
+  EXPECT_EQ(egg().object().position(), start);
+
+  Hold();
+  ASSERT_TRUE(Bat([&] { return egg().speed() > 7.95f; }));
+  EXPECT_NEAR(egg().object().localScale().x, .68f, .025f);
+  EXPECT_LT(data().paddles[0]->paddleLength, 3);
+  const int hits = data().bounceCount;
+  EXPECT_GT(hits, 5);
+  EXPECT_EQ(score(), hits);
+
+  data().bounceCount = 15;  // a good round, after which half of the easing is withheld
+  const float size = egg().object().localScale().x;
+  Miss(egg());
+  EXPECT_EQ(lives(), 2);
+  ASSERT_TRUE(WaitForTask());
+  EXPECT_NEAR(egg().speed(), 7.7f, .1f);
+  EXPECT_NEAR(egg().object().localScale().x, size + .14f, .015f);
+  EXPECT_NEAR(data().paddles[0]->paddleLength, 3.25f, .02f);
+
+  Hold();
+  EXPECT_NEAR(egg().speed(), 5, .1f);
+  Bat([] { return false; }, 1.1f);
+  EXPECT_GT(egg().speed(), 6.3f);
+  Miss(egg());
+  ASSERT_TRUE(WaitForTask());
+  Hold();
+  Miss(egg());
+  const int total = score();
+  EXPECT_FALSE(WaitForTask());
+  const auto stats = Finish();
+  EXPECT_EQ(stats.score, total);
+  EXPECT_EQ(stats.totalCorrectCount, total);
+  EXPECT_EQ(stats.totalErrorCount, 3);
+}
+
+TEST_F(RiziTest, PraiseFollowsTheHitsOfTheRound) {
+  OpenAt(MinigameComplexity::Fun);
+  for (const auto& [hits, praise] : {std::pair{5, audio().lowAffirmation},
+                                     {6, audio().mediumAffirmation},
+                                     {16, audio().highAffirmation}}) {
+    ASSERT_TRUE(WaitForTask());
+    Hold();
+    data().bounceCount = hits;
+    Miss(egg());
+    EXPECT_TRUE(praise->isPlaying()) << hits;
+  }
+}
+
+TEST_F(RiziTest, ALifeGoesWithTheLastEggThatFlies) {
+  OpenAt(MinigameComplexity::Tricky);
+  ASSERT_EQ(data().eggs.size(), 3);
+  Hold();
+  EXPECT_FALSE(egg(1).isMoving());
+  Throw(egg(), egg(1).object().position().xy() + Vec2{1.4f, 0}, {-1, 0});
+  Run(.1f);
+  EXPECT_TRUE(egg(1).isMoving());
+
+  Miss(egg());
+  EXPECT_EQ(lives(), 3);
+  ASSERT_FALSE(egg(1).isMoving());
+  Miss(egg());
+  EXPECT_EQ(lives(), 2);
+  EXPECT_TRUE(data().eggs.empty());
+
+  ASSERT_TRUE(WaitForTask());
+  const int before = score();
+  Hold();
+  Throw(egg(), {4, data().paddles[0]->object().position().y}, {1, 0});
+  Run(.3f);
+  EXPECT_EQ(score(), before + 1) << "A reused egg scores once";
+}
+
+TEST_F(RiziTest, BouncesAreFlattenedPortalsCarryAndWhirlsBend) {
+  OpenAt(MinigameComplexity::Crazy);
+  Hold();
+  const Vec2& velocity = egg().rigidbody2D()->velocity;
+  for (const auto& [isLooser, rise] : {std::pair{false, 1.f}, {true, 1.5f}}) {
+    egg().alternateMovementRestrictions = isLooser;
+    Throw(egg(), {3, 3.5f}, {-.1f, 1});
+    Run(.15f);
+    EXPECT_NEAR(velocity.y / velocity.x, rise, .01f);
+    EXPECT_NEAR(Length(velocity), egg().speed(), .01f);
+  }
+
+  const Ref<RiziPortal> portal = FindAll<RiziPortal>().front();
+  const Vec2 exit = portal->portalExit->position().xy();
+  Throw(egg(), portal->object().position().xy() - Vec2{1, 0}, {1, 0});
+  Run(.5f);
+  EXPECT_NEAR(egg().object().position().y, exit.y, .01f);
+  EXPECT_GT(egg().object().position().x, exit.x + 1);
+  EXPECT_FALSE(egg().rigidbody2D()->isKinematic);
+
+  egg().object().localAngles({});
+  egg().rigidbody2D()->angularVelocity = 0;
+  Throw(egg(), FindAll<RiziBlackhole>().back()->object().position().xy(), {1, 0});
+  Run(.2f);
+  EXPECT_GT(velocity.y, 1);
+}
+
+TEST_F(RiziTest, EggsStayInTheCaveAndKeepComingUntilTimeIsUp) {
+  for (const int level : {MinigameComplexity::Fun, MinigameComplexity::Crazy}) {
+    OpenAt(level, level == MinigameComplexity::Fun);
+    game->timer->Set(10);
+    const float side = level == MinigameComplexity::Fun ? 1 : -1;
+    EXPECT_GT(data().paddles[0]->object().position().x * side, 0);
+    while (WaitForTask()) {
+      Hold();
+      Bat([&] {
+        for (const Ref<RiziEgg>& each : data().eggs) {
+          EXPECT_LT(std::abs(each->object().position().y), 4.5f);
+          EXPECT_GT(each->object().position().x * side, -7.6f);
+        }
+        return data().eggs.empty() || HasFailure();
+      });
+    }
+    fingers[0].Release();
+    EXPECT_TRUE(game->timer->isCompleted());
+    EXPECT_GT(Finish().score, 2);
+  }
+}
+
+TEST_F(RiziTest, APauseHoldsTheEggAndGivesTheDiskBack) {
+  OpenAt(MinigameComplexity::Fun);
+  Hold();
+  fingers[0].MoveTo({7.6f, 5});
+  EXPECT_NEAR(data().paddles[0]->object().position().y, 2.7f, .01f);
+  game->flow->gamePause->Push();
+  Run(.1f);
+  const Vec3 place = egg().object().position();
+  Run(3);
+  EXPECT_EQ(egg().object().position(), place);
+  game->flow->gamePause->PopUntilRemoved();
+  Run(.5f);
+  EXPECT_NE(egg().object().position(), place);
+  EXPECT_FALSE(data().paddles[0]->isTouched());
+  Hold();
+  EXPECT_TRUE(data().paddles[0]->isTouched());
+}
+
+TEST_F(RiziTest, TheThermometerFillsAndBreaks) {
+  Play([](Scene& scene) { scene.Add<Screen>()->Add<RiziScoreThermometer>(); });
+  const auto thermometer = FindAny<RiziScoreThermometer>();
+  for (const auto& [value, fill] : {std::pair{0, .2f}, {50, .6f}, {100, .6f}, {101, .6f}}) {
+    thermometer->SetScore(value);
+    EXPECT_FLOAT_EQ(thermometer->fillAmount(), fill);
+    EXPECT_EQ(thermometer->isThermometerBroken(), value >= 100);
+  }
+}
+
+TEST_F(RiziTest, TheTutorialWaitsForTheChildAndCostsNothing) {
+  Open("Rizi", WithTutorial);
+  const auto& lines = audio().onboardingInstructions;
+  const auto waitForTurn = [&] {
+    ASSERT_TRUE(RunUntil([&] { return lines[0]->isPlaying(); }));
+    ASSERT_TRUE(RunUntil([&] { return !lines[0]->isPlaying(); }));
+    Run(.1f);
+  };
+  Run(.5f);
+  Hold();
+  EXPECT_FALSE(logic().isEggLaunched());
+  waitForTurn();
+  Hold();
+  EXPECT_TRUE(lines[1]->isPlaying());
+
+  fingers[0].MoveTo({7.6f, 5});
+  fingers[0].Release();
+  for (int times = 0; times < 2; ++times) waitForTurn();
+  EXPECT_EQ(egg().rigidbody2D()->velocity, Vec2());
+  Hold();
+  ASSERT_TRUE(Bat([&] { return game->flow->onBoardingEnd->isCurrent(); }));
+
+  ASSERT_TRUE(WaitForTask());
+  EXPECT_EQ(score(), 0);
+  EXPECT_EQ(lives(), 3);
+  EXPECT_FALSE(egg().isMoving());
+  Hold();
+  Miss(egg());
+  EXPECT_EQ(lives(), 2);
+}
+
+TEST_F(RiziTest, TwoPlayersLaunchAndScoreTogether) {
+  Open("RiziTwoPlayer", WithTutorial);
+  Run(8);
+  Hold(0);
+  fingers[0].MoveTo({-7.6f, 2});
+  EXPECT_NEAR(data().paddles[0]->object().position().y, 2, .02f);
+  EXPECT_EQ(data().paddles[1]->object().position().y, 0);
+  EXPECT_FALSE(logic().isEggLaunched());
+  Hold(1);
+  ASSERT_TRUE(Bat([&] { return game->flow->onBoardingEnd->isCurrent(); }));
+
+  ASSERT_TRUE(WaitForTask());
+  Hold(1);
+  Hold(0);
+  ASSERT_TRUE(Bat([&] { return data().bounceCount == 5; }));
+  EXPECT_EQ(score(), 2);
+  for (Finger& finger : fingers) finger.Release();
+  Finish();
+  EXPECT_EQ(app.scenes.active()->name(), "ShipDashboard");
+}
+
+TEST_F(RiziTest, WildPlayComesToAnEnd) {
+  for (const char* scene : {"Rizi", "RiziTwoPlayer"}) {
+    OpenAt(MinigameComplexity::Crazy, true, scene);
+    game->timer->Set(5);
+    for (unsigned seed = 0; seed < 8 && !isOver(); ++seed) {
+      for (size_t player = 0; player < data().paddles.size(); ++player) Hold(player);
+      for (Finger& finger : fingers) finger.Release();
+      PlayWildly(4, seed);
+    }
+    Finish();
+  }
+}
+
+}  // namespace Tandrel::Rizi

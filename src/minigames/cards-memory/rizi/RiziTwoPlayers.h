@@ -1,0 +1,34 @@
+#pragma once
+
+#include "minigame/models/MinigameHandler.h"
+#include "minigames/cards-memory/rizi/RiziControllers.h"
+#include "minigames/cards-memory/rizi/RiziEgg.h"
+
+namespace Tandrel::Rizi {
+
+/// Two children keep the eggs going between them: both must be ready, and it takes both to score.
+class RiziGameLogic2P : public RiziGameLogic {
+  bool OnDiskDownStartGameExtraCondition() const override { return freeDisks().empty(); }
+  void ScoreAndCaveColourIncreased() override {
+    if (data->bounceCount % 2 == 0) RiziGameLogic::ScoreAndCaveColourIncreased();
+  }
+};
+
+/// Between two paddles an egg may fly steeper, and mustn't settle on one line.
+class RiziMinigameData2P : public RiziMinigameData {
+  void SetEggMovementRestrictions(RiziEgg& egg) override {
+    egg.alternateMovementRestrictions = egg.enableConsecutivePaddleBounceModifier = true;
+  }
+};
+
+/// Leads back to the ship when the game is over.
+class RiziMinigameController2P : public RiziMinigameController {
+  void OnEnableModule() override {
+    RiziMinigameController::OnEnableModule();
+    Listen(flow->exit->onVisit, [this] { _handler->LoadLearnerDashboardScene(); });
+  }
+
+  Needs<MinigameHandler> _handler{*this};
+};
+
+}  // namespace Tandrel::Rizi
