@@ -1,8 +1,16 @@
+#include <set>
+
+#include "engine/data/Format.h"
 #include "engine/device/Content.h"
+#include "engine/device/ContentTable.h"
 #include "engine/device/Files.h"
 #include "engine/test/TestApp.h"
+#include "foundation/collections/ListExtensions.h"
 #include "foundation/json/ContentRecord.h"
 #include "literacy/curriculum/Curriculum.h"
+#include "literacy/curriculum/RandomizedLevel.h"
+#include "literacy/phonics/LetterLoadableSet.h"
+#include "literacy/phonics/PhonicsUtility.h"
 #include "literacy/words/Words.h"
 
 namespace TandrelDatabase {
@@ -27,41 +35,69 @@ class ContentTest : public TestApp {
     }
   }
 
-  /// Whether somebody records it: a word, a single sound or a phrase.
-  bool IsRecorded(const AssetKey& key) const {
-    if (key.keySet == "wordaudios") return key.version == 1 && words.Find(key.keyEvent);
-    if (key.keySet == "phonemes") return key.version == 1 && PhonemeKeyUtility::Find(key.keyEvent);
-    return bool(phrases[key.ToString()]);
+  static bool IsRecorded(const std::string& key) {
+    return !ContentTable::Current().FileAt(key + ".en-GB", ".ogg").empty();
   }
 
-  /// How many words, sounds or letters a minigame has to choose from.
-  size_t CountChoices(const LiteracyContent& content) const {
-    if (const auto* letters = std::get_if<LettersContent>(&content)) return letters->set.size();
-    if (const auto* characters = std::get_if<LumaglyphCharactersContent>(&content))
-      return characters->set.size();
-    const auto* game = std::get_if<GameWordsContent>(&content);
-    if (!game) return 0;
-    GameWordsQuery query{.external = ExternalQuery::HasAudio | ExternalQuery::HasImage};
-    if (game->maxLetterCount) {
-      query.composition = {game->mainPhonemeKeySet, game->mainLetterSet, game->fillerPhonemeKeySet,
-                           game->fillerLetterSet};
-      query.length = LengthLimitParameter::LimitByLetterCount(game->minLetterCount, game->maxLetterCount);
+  /// Visits the lessons in the order they are played. Those made by chance take each choice in turn.
+  static void ForEachLesson(const std::function<void(const Level&, const Lesson&)>& visit) {
+    RandomizedLevel::Subscribe([](int, const RandomizedLesson& lesson, int use) {
+      std::vector<int> choices = lesson.selectionSizes();
+      for (int& choice : choices) choice = use % std::max(choice, 1);
+      return choices;
+    });
+    const Curriculum curriculum{Read("curriculum/curriculum.json")};
+    for (int level = 0; level < curriculum.levelCount(); ++level) {
+      for (int lesson = 0; lesson < std::min(curriculum.GetLevel(level).lessonCount(), 20); ++lesson) {
+        SCOPED_TRACE(Format("level {0}, lesson {1}", level + 1, lesson + 1));
+        visit(curriculum.GetLevel(level), curriculum.GetLesson(level, lesson));
+      }
     }
-    return words.Search(query).size();
   }
 
-  void Check(const LessonStep& step, const std::string& place) const {
-    for (const AssetKey& key : step.GetAssetKeySet()) EXPECT_TRUE(IsRecorded(key)) << place << key.ToString();
-    if (const auto* minigame = step.As<MinigameLessonStep>()) {
-      EXPECT_GE(CountChoices(minigame->literacyContent), 4u) << place << step.selectionString();
-    }
-    if (const auto* minigame = step.As<NarrativeMinigameLessonStep>()) {
-      std::visit([&](const auto& rounds) { EXPECT_GE(rounds.size(), 3u) << place; }, minigame->contents);
-    }
+  GameWords WordsOf(const GameWordsContent& game) const {
+    if (!game.maxLetterCount) return words.Search(GameWordsQuery());
+    return words.Search(
+        {{game.mainPhonemeKeySet, game.mainLetterSet, game.fillerPhonemeKeySet, game.fillerLetterSet},
+         LengthLimitParameter::LimitByLetterCount(game.minLetterCount, game.maxLetterCount)});
   }
 
   const GameWordsDirectory& words = Words();
-  const JSONNode phrases = Read("phrases/curriculum.json");
+};
+
+/// What a child has been shown so far.
+struct Taught {
+  LetterKeyFlags letters;
+  PhonemeKeyFlags sounds;
+  std::set<GPC> spellings;
+
+  /// A letter comes with its plainest sound; a word may bring one new spelling of letters that are known.
+  void Learn(const Narrative::Selection& shown) {
+    if (shown.letterKey != LetterKey::NONE) {
+      const std::string letter = ToLower(ToText(shown.letterKey));
+      letters.Add(shown.letterKey);
+      Learn(GPC{letter == "q" ? "qu" : letter, alphabet->pronunciations.at(shown.letterKey)[0]});
+    }
+    const auto isNew = [&](const GPC& piece) { return !CanRead(piece) && piece.phoneme != PhonemeKey::NONE; };
+    EXPECT_LE(std::ranges::count_if(shown.gPCText, isNew), 1) << shown.gPCText.text();
+    EXPECT_TRUE(LettersOf(shown.gPCText).IsWithin(letters)) << shown.gPCText.text();
+    for (const GPC& piece : shown.gPCText) Learn(piece);
+  }
+
+  void Learn(const GPC& piece) {
+    spellings.insert(piece);
+    sounds.Add(piece.phoneme);
+  }
+
+  /// Twins, as in egg and rabbit, sound like one of them.
+  bool CanRead(const GPC& piece) const {
+    const std::string& letters = piece.grapheme;
+    const bool areTwins = letters.size() == 2 && letters[0] == letters[1];
+    return spellings.contains(piece) || (areTwins && spellings.contains({letters.substr(1), piece.phoneme}));
+  }
+
+  void ExpectKnown(LetterKeyFlags used) const { EXPECT_TRUE(used.IsWithin(letters)) << used.ToString(); }
+  void ExpectKnown(PhonemeKeyFlags used) const { EXPECT_TRUE(used.IsWithin(sounds)) << used.ToString(); }
 };
 
 TEST_F(ContentTest, WordsAreSpeltHeardAndShown) {
@@ -70,9 +106,12 @@ TEST_F(ContentTest, WordsAreSpeltHeardAndShown) {
     for (const GameWord& word : directory.words()) {
       EXPECT_EQ(word.pronunciation.text(), word.key);
       EXPECT_FALSE(SoundsOf(word.pronunciation).Has(PhonemeKey::MISSING)) << word.key;
-      EXPECT_TRUE(word.hasAudio) << word.key;
+      EXPECT_TRUE(word.hasAudio && IsRecorded("wordaudios." + word.key + ".1")) << word.key;
       EXPECT_EQ(bool(PictureOf(word)), word.hasImage) << word.key;
-      for (const std::string& other : word.confusingImages) EXPECT_TRUE(words.Find(other)) << other;
+      for (const std::string& key : word.confusingImages) {
+        const GameWord* other = words.Find(key);
+        EXPECT_TRUE(other && Contains(other->confusingImages, word.key)) << word.key << " and " << key;
+      }
     }
   }
   using Analysis = FirstSoundAnalysis::AnalysisType;
@@ -99,16 +138,74 @@ TEST_F(ContentTest, IsWrittenAsItWasRead) {
   EXPECT_EQ(ContentRecord::ToJSON(again.firstSoundAnalysis()), sections["first_sound_analysis"]);
 }
 
-TEST_F(ContentTest, EveryLessonCanBePlayed) {
-  const Curriculum curriculum{Read("curriculum/curriculum.json")};
-  for (int level = 0; level < curriculum.levelCount(); ++level) {
-    for (int lesson = 0; lesson < std::min(curriculum.GetLevel(level).lessonCount(), 20); ++lesson) {
-      const std::string place = LessonStamp{level, lesson, 0}.ToStringOneBasedIndex() + ": ";
-      const Lesson played = curriculum.GetLesson(level, lesson);
-      EXPECT_GE(played.stepCount(), 4) << place;
-      for (const LessonStep& step : played.steps) Check(step, place);
-    }
+TEST_F(ContentTest, NoTwoWordsSoundAlike) {
+  std::map<PhonemeSequence, std::string> heard;
+  for (const GameWord& word : words.words()) {
+    PhonemeSequence sounds = PhonicsUtility::GetSounds(word.pronunciation);
+    std::erase(sounds, PhonemeKey::NONE);
+    EXPECT_EQ(heard.emplace(sounds, word.key).first->second, word.key);
   }
+}
+
+TEST_F(ContentTest, EveryLessonHasAStoryThatIsRecorded) {
+  ForEachLesson([&](const Level&, const Lesson& lesson) {
+    EXPECT_GE(lesson.stepCount(), 4);
+    EXPECT_LE(lesson.stepCount(), 7);
+    EXPECT_FALSE(lesson.steps[0].GetAssetKeySet().empty());
+    for (const LessonStep& step : lesson.steps) {
+      for (const AssetKey& key : step.GetAssetKeySet())
+        EXPECT_TRUE(IsRecorded(key.ToString())) << key.ToString();
+    }
+  });
+}
+
+TEST_F(ContentTest, NothingIsAskedForBeforeItIsTaught) {
+  Taught taught;
+  const auto check = [&](const LiteracyContent& content, int level) {
+    if (const auto* game = std::get_if<LettersContent>(&content)) taught.ExpectKnown(game->set);
+    if (const auto* game = std::get_if<LumaglyphCharactersContent>(&content)) taught.ExpectKnown(game->set);
+    const auto* game = std::get_if<GameWordsContent>(&content);
+    if (!game) return;
+    taught.ExpectKnown(LetterKeyFlags(game->mainLetterSet) | game->fillerLetterSet);
+    taught.ExpectKnown(PhonemeKeyFlags(game->mainPhonemeKeySet) | game->fillerPhonemeKeySet);
+    for (const GameWord* word : WordsOf(*game)) {
+      EXPECT_LE(word->difficultyLevel, level) << word->key;
+      for (const GPC& piece : word->pronunciation) EXPECT_TRUE(taught.CanRead(piece)) << word->key;
+    }
+  };
+  ForEachLesson([&](const Level& level, const Lesson& lesson) {
+    if (level.type() != Level::Type::Scripted) {
+      for (const GameWord& word : words.words()) taught.ExpectKnown(SoundsOf(word.pronunciation));
+      return;
+    }
+    for (const LessonStep& step : lesson.steps) {
+      SCOPED_TRACE(step.selectionString());
+      if (const auto* story = step.As<NarrativeLessonStep>()) taught.Learn(story->selection);
+      if (const auto* game = step.As<MinigameLessonStep>()) check(game->literacyContent, level.levelNumber());
+    }
+  });
+  EXPECT_EQ(taught.letters, LetterKeyFlags(LetterKeyUtility::Keys()));
+}
+
+TEST_F(ContentTest, EveryWordThatIsAskedForHasThreeDecoys) {
+  ForEachLesson([&](const Level&, const Lesson& lesson) {
+    for (const LessonStep& step : lesson.steps) {
+      const auto* game = step.As<MinigameLessonStep>();
+      const auto* content = game ? std::get_if<GameWordsContent>(&game->literacyContent) : nullptr;
+      if (!content) continue;
+      SCOPED_TRACE(step.selectionString());
+      GameWords asked = WordsOf(*content);
+      const bool showsPictures = game->minigameSelection != MinigameSelection::Pinball;
+      if (showsPictures) std::erase_if(asked, [](const GameWord* word) { return !word->hasImage; });
+      EXPECT_GE(asked.size(), 4u);
+      for (const GameWord* target : asked) {
+        const auto isDecoy = [&](const GameWord* word) {
+          return word != target && !(showsPictures && Contains(target->confusingImages, word->key));
+        };
+        EXPECT_GE(std::ranges::count_if(asked, isDecoy), 3) << target->key;
+      }
+    }
+  });
 }
 
 }  // namespace TandrelDatabase

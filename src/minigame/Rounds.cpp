@@ -1,10 +1,8 @@
 #include "minigame/Rounds.h"
 
 #include "engine/core/Scene.h"
-#include "engine/device/Content.h"
-#include "engine/device/Files.h"
+#include "lessons/progress/CurriculumSources.h"
 #include "lessons/progress/LessonPosition.h"
-#include "literacy/curriculum/Curriculum.h"
 #include "literacy/curriculum/ScriptedLevel.h"
 #include "minigame/models/MinigameVariables.h"
 
@@ -37,15 +35,16 @@ class FirstNarratedStep : public Component, public ILoadable {
   Task<> LoadAsync() override {
     const auto provider = Get<NarrativeMinigameContentProvider>();
     if (provider->roundsCount() > 0 || LessonPosition::isLessonRunning->value()) co_return;
-    const std::optional<LessonStep> step = Find();
+    co_await curriculumContent->LoadAsync();
+    if (!provider || !curriculumContent->curriculum()) co_return;
+    const std::optional<LessonStep> step = Find(*curriculumContent->curriculum());
     if (!step) co_return;
     co_await narrativeMinigameAudioDirectory->LoadAudios(step->GetAssetKeySet());
     if (provider) provider->SetContentSet(step->As<NarrativeMinigameLessonStep>()->contents);
   }
   std::string description() const override { return {}; }
 
-  std::optional<LessonStep> Find() const {
-    const Curriculum curriculum = Curriculum::Load(ReadFile(ContentFile("curriculum/curriculum.json")));
+  std::optional<LessonStep> Find(const Curriculum& curriculum) const {
     for (int level = 0; level < curriculum.levelCount(); ++level) {
       if (!dynamic_cast<const ScriptedLevel*>(&curriculum.GetLevel(level))) continue;
       for (int lesson = 0; lesson < curriculum.GetLevel(level).lessonCount(); ++lesson) {

@@ -14,6 +14,8 @@ namespace fs = std::filesystem;
 
 namespace {
 
+constexpr double pauseAroundSounds = .4;
+
 /// A woman's voice without the synthesiser's usual roughness and echo, tuned until a speech recogniser
 /// understood most single words.
 constexpr char voice[] = R"(language variant
@@ -87,6 +89,13 @@ Samples Hold(const Samples& steady, double seconds) {
   return held;
 }
 
+/// When the closed mouth of a "b" or "d" opens, in seconds.
+double Release(const Samples& syllable) {
+  const float peak = std::ranges::max(syllable);
+  const auto loud = std::ranges::find_if(syllable, [&](float sample) { return sample > .4f * peak; });
+  return double(loud - syllable.begin()) / syllable.rate;
+}
+
 Speaker* listener = nullptr;
 
 }  // namespace
@@ -121,15 +130,38 @@ void Speaker::Speak(const std::string& text, int wordsAMinute) {
 }
 
 Samples Speaker::Say(const std::string& text) {
-  if (text.starts_with("[[")) return SaySound(text.substr(2, text.size() - 4));
-  const bool isOneWord = text.find(' ') == std::string::npos;
+  Samples said(_spoken.rate);
+  const auto add = [&](Samples part) {
+    Trim(part);
+    if (part.empty()) return;
+    // A lone hiss or puff is much fainter than a word.
+    Level(part, -30);
+    SoftenEdges(part, .003, .02);
+    if (!said.empty()) said.resize(said.size() + size_t(pauseAroundSounds * said.rate));
+    said.insert(said.end(), part.begin(), part.end());
+  };
+  for (size_t from = 0; from < text.size();) {
+    const size_t open = text.find("[[", from), close = text.find("]]", open);
+    add(SayWords(text.substr(from, open - from)));
+    if (close == std::string::npos) break;
+    add(SaySound(text.substr(open + 2, close - open - 2)));
+    from = close + 2;
+  }
+  return said;
+}
+
+Samples Speaker::SayWords(const std::string& text) {
+  const size_t start = text.find_first_not_of(' ');
+  if (start == std::string::npos) return {};
+  const bool isOneWord = text.find(' ', start) == std::string::npos;
   Speak(text, isOneWord ? 125 : 145);
   return _spoken;
 }
 
 Samples Speaker::SaySound(const std::string& sound) {
   static const std::set<std::string> steady{"s", "f", "T", "S", "h", "v", "z",
-                                            "D", "Z", "m", "n", "N", "l", "r"};
+                                            "D", "Z", "m", "n", "N", "l", "r"},
+      voicedStops{"b", "d", "g", "dZ"}, glides{"w", "j", "kw", "kr", "dr", "tr"};
   if (steady.contains(sound)) {
     Speak("[[" + sound + sound + sound + sound + "]]", 80);
     const double start = _phonemeStarts[1], length = _phonemeStarts[2] - start;
@@ -137,11 +169,14 @@ Samples Speaker::SaySound(const std::string& sound) {
     SoftenEdges(held, .06, .15);
     return held;
   }
-  Speak("[[" + sound + "]]", 80);
-  // What can't be said without a vowel gets as little of it as possible.
-  const bool startsWithVowel = std::string("'aeiouAEIOUV03@").find(sound[0]) != std::string::npos;
-  if (!sound.ends_with('@') || startsWithVowel) return _spoken;
-  Samples clipped = _spoken.Part(0, _phonemeStarts.back() + .1);
-  SoftenEdges(clipped, 0, .07);
-  return clipped;
+  const bool isStop = voicedStops.contains(sound);
+  if (!isStop && !glides.contains(sound)) {
+    Speak("[[" + sound + "]]", 80);
+    return _spoken;
+  }
+  // These are only told apart by how the mouth opens, so they set out for a vowel and stop before it.
+  Speak("[[" + sound + "@]]", 80);
+  Samples pure = _spoken.Part(0, isStop ? Release(_spoken) + .05 : _phonemeStarts.back() - .06);
+  SoftenEdges(pure, 0, isStop ? .035 : .07);
+  return pure;
 }

@@ -10,10 +10,11 @@ class Speaker {
   ~Speaker();
   Speaker(const Speaker&) = delete;
 
-  /// Words and sentences; or one sound of the language in the synthesiser's notation, as in "[[s]]".
+  /// Words and sentences, and among them pure sounds in the synthesiser's notation: "Snake says [[s]]".
   Samples Say(const std::string& text);
 
  private:
+  Samples SayWords(const std::string& text);
   Samples SaySound(const std::string& sound);
   void Speak(const std::string& text, int wordsAMinute);
 

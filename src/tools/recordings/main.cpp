@@ -1,7 +1,7 @@
 /// Records what the content says, in British English.
 ///
-/// A phrase list is a JSON object from a recording's name to its text, or to one sound of the language as in
-/// "[[s]]". It lies in a folder "phrases". Words to read are recorded as well. A sound file in
+/// A phrase list is a JSON object from a recording's name to its text, in which "[[s]]" is a single sound of
+/// the language. It lies in a folder "phrases". Words to read are recorded as well. A sound file in
 /// "phrases/recorded" takes the place of the recording whose name it bears.
 
 #include <iostream>

@@ -1,6 +1,10 @@
+#include <filesystem>
 #include <set>
 
+#include "engine/device/ContentTable.h"
+#include "engine/device/Files.h"
 #include "engine/test/TestApp.h"
+#include "lessons/progress/LearnerCurriculum.h"
 #include "minigame/Rounds.h"
 #include "minigame/framework/spawning/Spawner.h"
 #include "minigame/models/rounds/MinigameTargets.h"
@@ -176,12 +180,24 @@ TEST_F(RoundsTest, ALessonWritesOutRoundsWithItsOwnRecordings) {
 }
 
 TEST_F(RoundsTest, ANarratedGameAlonePlaysItsFirstStepOfTheCurriculum) {
+  std::filesystem::create_directory(folder.path + "/lessons");
+  WriteFile(folder.path + "/lessons/addresses.json", R"({"curriculum.test-1.en-GB": "small.json"})");
+  WriteFile(folder.path + "/lessons/small.json", R"({"levels": [
+    {"type": "Scripted", "level_complete_condition": {"secondary_condition": {"type": "None"}},
+     "lessons": [{"lesson_sequence": [
+       {"lesson_step_type": "NarrativeMinigame", "narrative_minigame_selection": "SoundPicker",
+        "contents": [{"target": {"element": "T", "audio_key": "phonemes.t.1"}}]},
+       {"lesson_step_type": "NarrativeMinigame", "narrative_minigame_selection": "LetterPaintball",
+        "contents": [{"target": {"element": "S", "audio_key": "phonemes.s.1"}}]}]}]}]})");
+  ContentTable::Current().Read(folder.path);
+  TandrelBackend::learnerCurriculum->SetValues("test", 1);
+
   const Ref<Scene> alone = app.scenes.Create("NarrativeLetterPaintball");
   alone->Add<MinigameBehaviour>();
   const auto provider = Rounds::Narrated(*alone);
   Await(provider->LoadAsync());
   const GameElementRef letter = provider->GetNextRoundElements().value().targets[0].target;
-  EXPECT_TRUE(letter->audio && letter->letterKey != LetterKey::NONE);
+  EXPECT_TRUE(letter->audio && letter->letterKey == LetterKey::S);
 }
 
 TEST_F(RoundsTest, AWordToSpellComesInPiecesAmongUnlikeOnes) {

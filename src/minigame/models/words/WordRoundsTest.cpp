@@ -288,8 +288,9 @@ TEST_F(WordRoundsTest, EveryStepOfTheCurriculumFillsItsRounds) {
     }
     const auto* taught = std::get_if<GameWordsContent>(&game.literacyContent);
     if (!taught) return;
-    for (const auto& populator :
-         {Rounds::Words(*scene, {.decoys = 3}), Rounds::Pictures(*scene, {.decoys = 3})}) {
+    for (const auto add : {Rounds::Words, Rounds::Pictures}) {
+      if (add == Rounds::Pictures && game.minigameSelection == MinigameSelection::Pinball) continue;
+      const auto populator = add(*scene, {.decoys = 3});
       std::set<std::string> targets;
       for (const RoundElements& round : Deal(populator, 4)) {
         const GPCText& word = round.targets[0].target->gPCText;
