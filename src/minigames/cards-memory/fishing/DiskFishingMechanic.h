@@ -1,0 +1,37 @@
+#pragma once
+
+#include "minigame/ui/input/DiskMechanic.h"
+#include "minigames/cards-memory/fishing/FishingRod.h"
+
+namespace Tandrel {
+class LookingGlass;
+}
+
+namespace Tandrel::Fishing {
+
+/// Holding a disk casts the hook and brings a looking glass, in which the fish below it is seen large.
+/// Letting go hooks that fish.
+class DiskFishingMechanic : public DiskMechanic {
+ public:
+  static constexpr float lean = 60;  ///< Of the handle, in degrees.
+
+  DiskFishingMechanic();
+
+ private:
+  struct Glass {
+    Ref<LookingGlass> frame;
+    Ref<FishBody> seen;
+  };
+
+  void OnEnableModule() override;
+  void OnGrab(LollipopUI& lollipop, InputOrientation side) override;
+  void OnAim(LollipopUI& lollipop, InputOrientation side) override;
+  void OnRelease(LollipopUI& lollipop, InputOrientation side) override;
+  void OnCancel(LollipopUI& lollipop, InputOrientation side) override;
+
+  Needs<FishingRod> _rod{*this};
+  Needs<MinigameInputLollipopUI> _lollipopUI{*this};
+  std::map<InputOrientation, Glass> _glasses;
+};
+
+}  // namespace Tandrel::Fishing

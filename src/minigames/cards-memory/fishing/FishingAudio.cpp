@@ -1,0 +1,46 @@
+#include "minigames/cards-memory/fishing/FishingAudio.h"
+
+#include "app-frame/audio/AudioChannel.h"
+#include "literacy/characters/SoundFriends.h"
+
+namespace Tandrel::Fishing {
+
+static const AssetOf<BGMAudioEvent> ambienceBGM("Fishing ambience", [](BGMAudioEvent& music) {
+  music.clip = FindEffect("fishing-sea")->clips.at(0);
+});
+static const AssetOf<RuntimeVOXAudioEvent> fishVoice("Fishing voice");
+
+static constexpr int reelLayer = 1, fishLayer = 1;
+
+void FishingAudio::OnEnableModule() {
+  Listen(_flow->entry->onVisit, [this] {
+    AudioChannel::Play(Ref<BGMAudioEvent>(ambienceBGM));
+    AudioChannel::Play(boatMovementSFX);
+  });
+  Listen(_flow->exit->onVisit, [] { ambienceBGM->Stop(); });
+  Listen(_rod->OnRodCast, [this] {
+    AudioChannel::Play(rodCastSFX);
+    AudioChannel::Play(rodReelSFX, reelLayer);
+  });
+  Listen(_rod->OnRodReel, [this] { AudioChannel::Play(rodReelSFX, reelLayer); });
+  Listen(_rod->OnHookOnPointer, [this] { rodReelSFX->Stop(); });
+  Listen(_rod->OnHookBackToRodStartPoint, [this] {
+    rodReelSFX->Stop();
+    AudioChannel::Play(rodCatchSFX);
+  });
+  Listen(_rod->OnStoreHookedFish, [] { AudioChannel::Play(FindEffect("fishing-window")); });
+  Listen(_rod->OnThrowHookedFish, [] { AudioChannel::Play(FindEffect("fishing-splash")); });
+}
+
+float FishingAudio::Say(const Ref<AudioClip>& clip) {
+  if (!clip) return 0;
+  fishVoice->SetAudioClip(clip);
+  fishVoice->Play(AudioChannel::GetVOXAudioSource(fishLayer));
+  return clip->length();
+}
+
+float FishingAudio::Say(PhonemeKey sound) {
+  return sound == PhonemeKey::NONE ? 0 : Say(soundFriends->Item(sound).soundAudio);
+}
+
+}  // namespace Tandrel::Fishing

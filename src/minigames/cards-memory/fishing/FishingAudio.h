@@ -1,0 +1,29 @@
+#pragma once
+
+#include "app-frame/audio/LoadableVOXAudioEvent.h"
+#include "minigame/models/MinigameFlow.h"
+#include "minigame/ui/MinigameAudio.h"
+#include "minigames/cards-memory/fishing/FishingRod.h"
+
+namespace Tandrel::Fishing {
+
+/// What is heard while fishing. The sea and the rod sound by themselves.
+class FishingAudio : public MinigameAudio {
+ public:
+  const Ref<SFXAudioEvent> boatMovementSFX = FindEffect("fishing-boat"),
+                           rodCastSFX = FindEffect("fishing-cast"), rodReelSFX = FindEffect("fishing-reel"),
+                           rodCatchSFX = FindEffect("fishing-catch");
+  Ref<VOXAudioEvent> onBoardingStartVOX, onBoardingInstructionsVOX, onBoardingEndVOX;
+
+  /// Both speak beside the game's other voices, and answer how many seconds that takes.
+  float Say(const Ref<AudioClip>& clip);
+  float Say(PhonemeKey sound);
+
+ private:
+  void OnEnableModule() override;
+
+  Needs<MinigameFlow> _flow{*this};
+  Needs<FishingRod> _rod{*this};
+};
+
+}  // namespace Tandrel::Fishing

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "minigame/framework/FlowController.h"
+#include "minigame/ui/screens/MinigameHUDUI.h"
+#include "minigame/ui/tutorial/MinigameHandUI.h"
+#include "minigame/ui/tutorial/MinigameSpotlightUI.h"
+#include "minigames/cards-memory/fishing/FishingGameLogic.h"
+
+namespace Tandrel::Fishing {
+
+/// What the game and its tutorial do alike: each hooked fish is an answer, and the disks are open only while
+/// one is awaited.
+template <class Controller>
+class FishingController : public Controller {
+ protected:
+  void OnEnableModule() override;
+
+  Needs<FishingGameLogic> logic{*this};
+
+ private:
+  /// The last fish has been praised.
+  virtual void OnCatchComplete() = 0;
+
+  void OnPromptVisit() override;
+  void OnPromptLeave() override;
+  void OnStartCorrectEvent() override { logic->SetInteractable(false); }
+  void OnFinishCorrectEvent() override;
+  void OnStartErrorEvent() override { logic->SetInteractable(false); }
+  void OnFinishErrorEvent() override { this->StartPrompt(); }
+};
+
+/// Each round is one catch.
+class FishingMinigameController : public FishingController<RoundFlowController> {
+  void OnEnableModule() override;
+  void OnGameStartVisit() override;
+  void SetupRound() override;
+  void OnRoundSetupLeave() override { lifecycle->TaskSequenceStart(logic->taskSequenceCount()); }
+  void OnCatchComplete() override;
+  void OnFinishMinigameFinishEvent() override { OnCatchComplete(); }
+  void OnStartTimeoutEvent() override { logic->SetInteractable(false); }
+
+  Needs<MinigameHUDUI> _hud{*this};
+};
+
+/// One catch, after the glove has shown how. It shows that again to a child who does nothing.
+class FishingOnboardingController : public FishingController<OnboardingFlowController> {
+  void OnboardingStartVisit() override;
+  void OnboardingEndVisit() override { logic->CleanupGame(); }
+  Routine OnboardingTutorialRoutine() override;
+  void OnCatchComplete() override;
+  std::vector<Ref<DiskUI>> activeDisks() const;
+
+  Needs<FishingAudio> _audio{*this};
+  Needs<MinigameInputDiskUI> _diskUI{*this};
+  Needs<MinigameHandUI> _handUI{*this};
+  Needs<MinigameSpotlightUI> _spotlightUI{*this};
+};
+
+/// Has the bear sail in, and move with his rod.
+class FishingPlayerAnimatorController : public MinigameModule {
+  void OnEnableModule() override;
+  void Play(const char* animation);
+
+  Needs<MinigameFlow> _flow{*this};
+  Needs<FishingGameLogic> _logic{*this};
+  Needs<FishingRod> _rod{*this};
+  Needs<Boat> _boat{*this};
+};
+
+}  // namespace Tandrel::Fishing

@@ -1,0 +1,132 @@
+#include "minigames/cards-memory/fishing/FishingRod.h"
+
+#include "engine/core/MoveTowards.h"
+#include "engine/core/Time.h"
+#include "engine/drawing/Line.h"
+#include "engine/drawing/Particles.h"
+#include "engine/drawing/Sprite.h"
+#include "minigames/cards-memory/fishing/Motions.h"
+
+namespace Tandrel::Fishing {
+
+static constexpr float fishInWindow = .76f;
+// The hook is the middle of the fish; the ring is seen above its back, or above the looking glass.
+static constexpr float ringOverFish = .95f, ringOverGlass = 1.85f;
+
+/// A leap that ends wherever `to` is by then.
+static Routine Leap(Ref<SceneObject> fish, std::function<Vec3()> to, float endScale) {
+  const Vec3 from = fish->position();
+  co_await EaseMachine{{}, .5f}.Play([&](float share) {
+    fish->position(Blend(from, to(), share) + Vec3(0, 5 * share * (1 - share)));
+    fish->localScale(Blend(1.f, endScale, share));
+  });
+}
+
+FishingRod::FishingRod() {
+  _line = Add<Line>(.045f);
+  _line->color = Theme::ink;
+  _line->order = 20;
+  _hook = Add("Hook");
+  const auto ring = _hook->Add<Sprite>("lifebuoy", .85f);
+  ring->order = 21;
+  _ring = ring->object();
+  _splash = Add<Particles>(ParticleStyles::puff)->object();
+  _splash->Get<Particles>()->order = 20;
+}
+
+Vec3 FishingRod::rodHookStartPoint() const { return _boat->rodTip->position() - Vec3(0, 1.9f); }
+
+bool FishingRod::isHookOnPointer() const {
+  return Length(_hook->position() - hookDestinationPoint) < maxHookToPointerDelta;
+}
+
+void FishingRod::OnLateFrame() {
+  if (!_boat) return;
+  if (_state == State::Idle) _hook->position(rodHookStartPoint());
+  const float height = _state == State::Cast ? ringOverGlass : ringOverFish;
+  _ring->localPosition({0, MoveTowards(_ring->localPosition().y, height, 6 * Time::delta())});
+
+  const Vec2 start = _boat->rodTip->position().xy(), end = _ring->position().xy();
+  const Vec2 bow = Vec2{end.x - start.x, std::abs(end.x - start.x)} * .3f;
+  _line->points.clear();
+  for (float share = 0; share <= 1; share += 1 / 16.f) {
+    _line->points.push_back(Blend(start, end, share) + bow * (share * (1 - share)));
+  }
+}
+
+void FishingRod::Begin(State state, Routine motion) {
+  if (_motion) _motion->Stop();
+  _state = state;
+  _motion = StartRoutine(std::move(motion));
+}
+
+void FishingRod::CastHook() { Begin(State::Cast, Cast()); }
+void FishingRod::ReelHook() { Begin(State::Reeling, Reel()); }
+
+Routine FishingRod::Cast() {
+  OnRodCast();
+  co_await Seconds(castDelay);
+  for (bool hasArrived = false;;) {
+    _hook->position(MoveTowards(_hook->position(), hookDestinationPoint, rodHookMoveSpeed * Time::delta()));
+    if (isHookOnPointer() && !std::exchange(hasArrived, true)) OnHookOnPointer();
+    co_await NextFrame();
+  }
+}
+
+Routine FishingRod::Reel() {
+  OnRodReel();
+  const Vec3 from = _hook->position();
+  co_await EaseMachine{EaseType::EaseInOutSine, reelDuration}.Play(
+      [&](float share) { _hook->position(Blend(from, rodHookStartPoint(), share)); });
+  _state = State::Idle;
+  OnHookBackToRodStartPoint();
+}
+
+void FishingRod::EvaluateHook() {
+  const Ref<Fish> fish = isHookOnPointer() ? Fish::Under(hookDestinationPoint.xy()) : nullptr;
+  if (!fish) return;
+  _hookedFish = fish;
+  OnHookFish(fish);
+  fish->isRightTarget = false;
+  fish->enabled(false);
+}
+
+void FishingRod::StoreHookedFish(std::optional<int> boatPositionIndex) {
+  if (_hookedFish) StartRoutine(StoreHookedFishRoutine(std::exchange(_hookedFish, {}), boatPositionIndex));
+}
+
+// Each fish has a journey of its own, so that a quick next cast leaves none hanging in the air.
+Routine FishingRod::StoreHookedFishRoutine(Ref<Fish> fish, std::optional<int> boatPositionIndex) {
+  ++_fishUnderWay;
+  const Vec3 home = fish->object().position();
+  do {
+    fish->object().position(MoveTowards(fish->object().position(), _hook->position(), 30 * Time::delta()));
+    co_await NextFrame();
+  } while (_state == State::Reeling);
+  co_await (boatPositionIndex ? Store(fish, *boatPositionIndex) : ThrowBack(fish, home));
+  --_fishUnderWay;
+}
+
+Routine FishingRod::Store(Ref<Fish> fish, int boatPositionIndex) {
+  const Ref<SceneObject> window = _boat->window(boatPositionIndex);
+  co_await Leap(fish->object(), [=] { return window->position(); }, fishInWindow * window->lossyScale().x);
+  fish->object().SetParent(*window, false);
+  fish->object().localPosition({});
+  fish->object().localScale(fishInWindow);
+  fish->Get<SortingGroup>()->order = 0;
+  fish->orientation->Head(true);
+  _boat->PointOut(boatPositionIndex);
+  _boat->Rock();
+  OnStoreHookedFish(fish);
+}
+
+Routine FishingRod::ThrowBack(Ref<Fish> fish, Vec3 home) {
+  fish->body->ShakeHead();
+  co_await Seconds(.6f);
+  co_await Leap(fish->object(), [=] { return home; }, 1);
+  _splash->position(home);
+  _splash->Get<Particles>()->Play();
+  OnThrowHookedFish(fish);
+}
+
+}  // namespace Tandrel::Fishing

@@ -1,0 +1,226 @@
+#include <ranges>
+
+#include "engine/drawing/SkeletonAnimation.h"
+#include "engine/drawing/View.h"
+#include "engine/input/Pointers.h"
+#include "foundation/collections/ListExtensions.h"
+#include "literacy/curriculum/LessonStep.h"
+#include "minigame/framework/motion/Boids.h"
+#include "minigame/models/MinigameComplexity.h"
+#include "minigame/test/MinigameTest.h"
+#include "minigames/cards-memory/fishing/FishingControllers.h"
+#include "minigames/cards-memory/fishing/LetterFishingGameLogic.h"
+#include "minigames/cards-memory/fishing/Motions.h"
+
+namespace Tandrel::Fishing {
+
+class FishingTest : public MinigameTest {
+ protected:
+  static FishingGameLogic& logic() { return *FindAny<FishingGameLogic>(); }
+  DiskUI& disk() const { return *FindAny<MinigameInputDiskUI>()->orientationLookup[hand]; }
+
+  static Ref<Fish> Swimming(bool isRight) {
+    for (const Ref<Fish>& fish : logic().fishes() | std::views::reverse) {
+      if (fish->enabled() && fish->isRightTarget == isRight) return fish;
+    }
+    return {};
+  }
+
+  /// What swims in the windows, with "_" for an empty one.
+  static std::string Windows(int count) {
+    std::string seen;
+    for (int index = 0; index < count; ++index) {
+      const Ref<Fish> fish = FindAny<Boat>()->window(index)->GetBelow<Fish>();
+      seen += !fish ? "_" : fish->piece() ? fish->piece()->grapheme : "*";
+    }
+    return seen;
+  }
+
+  /// Holds the disk, and keeps the glass over the fish for so many frames, as far as the screen allows.
+  void Aim(const Ref<Fish>& fish, int frames = 45) {
+    finger = Pointers::MiddleOf(disk());
+    Pointers::Current().Press(0, View::Current().ToScreen(finger));
+    Run(.2f);
+    const LollipopUI& lollipop = *FindAny<MinigameInputLollipopUI>()->orientationLookup[hand];
+    const Rect screen = View::Current().area().Grown(-.2f);
+    for (; frames > 0; --frames) {
+      finger =
+          (fish->object().position() + lollipop.object().position() - lollipop.reticleWorldPosition()).xy();
+      finger = {std::clamp(finger.x, screen.min.x, screen.max.x), std::max(finger.y, screen.min.y)};
+      Pointers::Current().Move(0, View::Current().ToScreen(finger));
+      app.Frame();
+    }
+  }
+  void LetGo() {
+    Pointers::Current().Release(0, View::Current().ToScreen(finger));
+    Run(.05f);
+  }
+  void Catch(const Ref<Fish>& fish) {
+    ASSERT_TRUE(fish);
+    Aim(fish);
+    LetGo();
+    EXPECT_FALSE(fish->enabled());
+  }
+
+  bool WaitForDisk() {
+    EXPECT_TRUE(RunUntil([&] { return !WaitForTask() || disk().IsInteractable(); }));
+    return !isOver();
+  }
+  void WaitForLanding() {
+    EXPECT_TRUE(RunUntil([] { return !FindAny<FishingRod>()->isCarrying(); }));
+  }
+
+  InputOrientation hand = InputOrientation::Right;
+  Vec2 finger;
+};
+
+TEST_F(FishingTest, BothFormsArePlayedToTheirEndWithEitherHand) {
+  for (const std::string scene : {"Fishing", "LetterFishing"}) {
+    SCOPED_TRACE(scene);
+    hand = scene == "Fishing" ? InputOrientation::Left : InputOrientation::Right;
+    Open(scene);
+    int right = 0, wrong = 0;
+    while (WaitForDisk()) {
+      const bool isWrong = Swimming(false) && (right + wrong) % 5 == 1;
+      Catch(Swimming(!isWrong));
+      ++(isWrong ? wrong : right);
+    }
+    EXPECT_EQ(Windows(2).find('_'), std::string::npos) << "The last catch is brought on board";
+    const auto stats = Finish();
+    EXPECT_GT(right, 9);
+    EXPECT_EQ(std::pair(stats.totalCorrectCount, stats.totalErrorCount), std::pair(right, wrong));
+  }
+}
+
+TEST_F(FishingTest, ALessonsWordIsSpeltInAnyOrderAndMistakesBringHelp) {
+  using enum LetterKey;
+  using Sound = PhonemeKey;
+  const GameWordsContent taught{
+      {S, A, T, P, I, N}, {Sound::S, Sound::A1, Sound::T, Sound::P, Sound::I1, Sound::N}, {}, {}, 3, 3};
+  OpenInLesson("LetterFishing", TandrelDatabase::MinigameLessonStep{.literacyContent = taught});
+  ASSERT_TRUE(WaitForDisk());
+  const GPCText word = FindAny<MinigameGPCBuilder>()->gpcText();
+  const int count = int(word.count());
+  const Ref<Fish> first = logic().fishes()[0], decoy = Swimming(false);
+  for (const Ref<Fish>& fish : logic().fishes())
+    EXPECT_TRUE(Contains(taught.mainPhonemeKeySet, fish->piece()->phoneme));
+
+  for (const bool glows : {false, true}) {
+    Catch(decoy);
+    EXPECT_FALSE(disk().IsInteractable());
+    EXPECT_TRUE(RunUntil([&] { return game->flow->roundPrompt->isCurrent(); }));
+    WaitForDisk();
+    WaitForLanding();
+    EXPECT_EQ(first->body->isGlowing, glows);
+    EXPECT_TRUE(decoy->boid->controller);
+  }
+  EXPECT_EQ(Windows(count), std::string(count, '_'));
+
+  while (Swimming(true)) {
+    WaitForDisk();
+    Catch(Swimming(true));
+    EXPECT_FALSE(first->body->isGlowing);
+  }
+  EXPECT_TRUE(RunUntil([] { return FindAny<Boat>()->angler->animation() == "Pull_LowKey"; }, 1));
+  WaitForLanding();
+  EXPECT_EQ(Windows(count), word.text());
+  EXPECT_TRUE(RunUntil([&] {
+    EXPECT_FALSE(disk().IsInteractable());
+    return !first;
+  }));
+}
+
+TEST_F(FishingTest, ADecoyFillsNoPlaceAndTwinsFillOneEach) {
+  Open("LetterFishing");
+  WaitForDisk();
+  logic().SetupRound({.targets = {{MakeGameElement({.gPCText = GPCText::Parse("p-p/o-o1/p-p")})}}});
+  const std::vector<Ref<Fish>> fishes = logic().fishes();
+  fishes[3]->gameElement(fishes[1]->gameElement());
+  for (const auto& [fish, windows] : {std::pair(3, "___"), {2, "p__"}, {0, "p_p"}, {1, "pop"}}) {
+    WaitForDisk();
+    Catch(fishes[fish]);
+    WaitForLanding();
+    EXPECT_EQ(Windows(3), windows);
+  }
+}
+
+TEST_F(FishingTest, NothingIsHookedTooEarlyOrUnderAPause) {
+  Open("Fishing", WithoutTutorial, [] { FindAny<MinigameComplexity>()->index(MinigameComplexity::Tricky); });
+  WaitForDisk();
+  EXPECT_EQ(FindAny<MinigameObstacles>()->obstacles().size(), 1u);
+  const Ref<Fish> fish = Swimming(true);
+  Aim(fish, 1);
+  LetGo();
+  Run(1);
+  Aim(fish);
+  game->flow->gamePause->Push();
+  Run(.5f);
+  LetGo();
+  EXPECT_FALSE(fish->body->isActiveAndEnabled());
+  Press("play");
+  Run(1);
+  EXPECT_TRUE(fish->enabled() && fish->body->isActiveAndEnabled());
+
+  Catch(fish);
+  game->flow->gamePause->Push();
+  Run(.1f);
+  game->flow->gamePause->PopUntilRemoved();
+  Run(.1f);
+  EXPECT_FALSE(disk().IsInteractable()) << "The praise isn't over";
+  WaitForLanding();
+  EXPECT_EQ(Windows(3), "*__");
+}
+
+TEST_F(FishingTest, TheTutorialShowsTheWayAgainUntilTheCatchIsComplete) {
+  Open("LetterFishing", WithTutorial);
+  const auto isShowing = [] { return FindAny<MinigameHandUI>()->isShown(); };
+  EXPECT_TRUE(RunUntil(isShowing));
+  WaitForDisk();
+  EXPECT_TRUE(RunUntil(isShowing, 16));
+  EXPECT_FALSE(disk().IsInteractable());
+  WaitForDisk();
+  Catch(Swimming(false));
+  EXPECT_FALSE(RunUntil(isShowing, 8));
+  Catch(Swimming(true));
+  EXPECT_TRUE(RunUntil(isShowing, 20));
+  while (Swimming(true) && WaitForDisk()) Catch(Swimming(true));
+
+  EXPECT_TRUE(RunUntil([] { return FindVoice("fishing.letterend.1")->isPlaying(); }));
+  EXPECT_TRUE(RunUntil([&] { return game->flow->onBoardingEnd->isCurrent(); }));
+  EXPECT_TRUE(logic().fishes().empty());
+  EXPECT_TRUE(WaitForDisk());
+  EXPECT_TRUE(game->flow->roundStart->isCurrent());
+}
+
+TEST_F(FishingTest, ComesToItsEndWhateverIsTouched) {
+  unsigned seed = 0;
+  for (const char* scene : {"Fishing", "LetterFishing"}) {
+    SCOPED_TRACE(scene);
+    Open(scene);
+    for (int cast = 0; cast < 14 && WaitForDisk(); ++cast) {
+      Catch(Swimming(cast % 3 > 0 || !Swimming(false)));
+      PlayWildly(3, ++seed);
+    }
+    Finish();
+  }
+}
+
+TEST_F(FishingTest, AFishTurnsRoundOnlyOnceItHeadsForTheOtherSide) {
+  const Ref<Fish> fish = Play([](Scene&) {})->Add<Fish>();
+  const std::pair<float, bool> steps[] = {{270, false}, {200, true}, {90, true}, {180, true}, {30, false}};
+  for (const auto& [heading, isFlipped] : steps) {
+    fish->boid->steerTransform->localAngles({0, 0, heading});
+    Run(.5f);
+    EXPECT_EQ(fish->body->facing, isFlipped ? 1 : -1) << heading;
+  }
+}
+
+TEST(FishingMotions, PingPongRunsThereAndBack) {
+  const std::pair<float, float> cases[] = {{0, -10}, {5, -5}, {20, 10}, {30, 0}, {40, -10}, {45, -5}};
+  for (const auto& [way, angle] : cases) {
+    EXPECT_FLOAT_EQ(PingPongRotationOneShotAnimation::PingPong(way, -10, 10), angle);
+  }
+  EXPECT_EQ(PingPongRotationOneShotAnimation::PingPong(7, 3, 3), 3);
+}
+
+}  // namespace Tandrel::Fishing

@@ -1,0 +1,71 @@
+#include "minigames/cards-memory/fishing/LetterFishingGameLogic.h"
+
+#include "foundation/collections/ListExtensions.h"
+#include "literacy/words/Words.h"
+#include "minigame/models/words/GameWordsPopulatorBase.h"
+
+namespace Tandrel::Fishing {
+
+static constexpr int roomForFish = 7;
+
+void LetterFishingGameLogic::SetupRound(const RoundElements& round) {
+  _word = First(round.targets).target;
+  _mistakes = 0;
+  _gpcBuilder->gpcText(_word->gPCText);
+  if (_contentProcessor.decoySet.empty()) CollectDecoys();
+  const int decoys = data.complexityIndex > 1 || data.fishSpeed.lerp() > .6f ? 3 : 2;
+  _contentProcessor.decoyCount = std::clamp(roomForFish - int(_word->gPCText.count()), 1, decoys);
+
+  CleanupFishes();
+  targets->Spawn(_contentProcessor.ProcessRoundElements({.targets = {{_word}}}));
+  ReleaseFishes(*_word);
+}
+
+// Pieces of all words there are would bring letters that the child has never seen.
+void LetterFishingGameLogic::CollectDecoys() {
+  _contentProcessor.gameWordsDatabase = {};
+  const GameWordsSearchQuery taught = words->query.value_or(GameWordsSearchQuery());
+  for (const GameWord* word : Words().Search({taught.GetCompositionalQuery(), {}, {}})) {
+    for (const GPC& piece : word->pronunciation) {
+      if (piece.phoneme != PhonemeKey::NONE) _contentProcessor.decoySet.push_back(piece);
+    }
+  }
+}
+
+std::optional<int> LetterFishingGameLogic::Judge(const Fish& fish) {
+  const GPC piece = *fish.piece();
+  _affirmationAudio->HoldBack(audio->Say(piece.phoneme));
+  const std::optional<int> place = fish.isRightTarget ? _gpcBuilder->TryAddGPC(piece) : std::nullopt;
+  _mistakes = place ? 0 : _mistakes + 1;
+  for (const Ref<Fish>& each : fishes()) each->body->isGlowing &= !place;
+  return place;
+}
+
+void LetterFishingGameLogic::ShowTheWay() {
+  const GPCText& word = _word->gPCText;
+  for (int index = 0; _mistakes > 0 && index < int(word.count()); ++index) {
+    if (!_gpcBuilder->EvaluateGPC(word[index], index)) continue;
+    SoundOut(index);
+    for (const Ref<Fish>& fish : fishes()) {
+      fish->body->isGlowing = _mistakes > 1 && fish->isRightTarget && fish->piece() == word[index];
+    }
+    return;
+  }
+}
+
+float LetterFishingGameLogic::SoundOut(int index) {
+  boat->PointOut(index);
+  return audio->Say(_word->gPCText[index].phoneme);
+}
+
+Routine LetterFishingGameLogic::Review() {
+  const int count = int(_word->gPCText.count());
+  co_await Seconds(.4f);
+  for (int index = 0; index < count; ++index) {
+    if (_word->gPCText[index].phoneme != PhonemeKey::NONE) co_await Seconds(SoundOut(index) + .2f);
+  }
+  for (int index = 0; index < count; ++index) boat->PointOut(index);
+  co_await Seconds(audio->Say(_word->audio));
+}
+
+}  // namespace Tandrel::Fishing

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "minigame/models/rounds/SpellingMinigameContentPostProcessor.h"
+#include "minigame/models/rounds/WordBuilders.h"
+#include "minigame/ui/MinigameAffirmationAudio.h"
+#include "minigames/cards-memory/fishing/FishingGameLogic.h"
+
+namespace Tandrel {
+class GameWordsPopulatorBase;
+}
+
+namespace Tandrel::Fishing {
+
+/// The fish carry the pieces of a word and a few others. Each says its sound when it is hooked, and a right
+/// one takes its place in the word, in whatever order they come. The finished word is sounded out and
+/// blended.
+class LetterFishingGameLogic : public FishingGameLogic {
+ public:
+  Ref<GameWordsPopulatorBase> words;  ///< The decoys come from the same words as the rounds.
+
+  void SetupRound(const RoundElements& round) override;
+  /// After one mistake the first empty window says its sound; after two, the fish for it glows.
+  void ShowTheWay() override;
+
+ private:
+  std::optional<int> Judge(const Fish& fish) override;
+  Routine Review() override;
+  float SoundOut(int index);
+  void CollectDecoys();
+
+  Needs<MinigameGPCBuilder> _gpcBuilder{*this};
+  Needs<MinigameAffirmationAudio> _affirmationAudio{*this};
+  SpellingMinigameContentPostProcessor _contentProcessor;
+  GameElementRef _word;
+  int _mistakes = 0;  // since the last right fish
+};
+
+}  // namespace Tandrel::Fishing
