@@ -26,4 +26,9 @@ Server::HTTPServer& BackEndAddress::OwnServer() {
   return *server;
 }
 
+std::string BackEndFile::GetValue() {
+  const std::string given = Settings::Get(setting);
+  return given.empty() ? backEndAddress->value() + path : given;
+}
+
 }  // namespace TandrelBackend

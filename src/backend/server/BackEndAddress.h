@@ -19,6 +19,14 @@ class BackEndAddress : public StringCustomVariable {
   static Server::HTTPServer& OwnServer();
 };
 
+/// The address of something that the back end serves, unless a setting names another place for it.
+class BackEndFile : public StringCustomVariable {
+ public:
+  std::string setting, path;
+
+  std::string GetValue() override;
+};
+
 inline const AssetOf<BackEndAddress> backEndAddress("Back-End Address");
 
 }  // namespace TandrelBackend

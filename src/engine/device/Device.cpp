@@ -1,12 +1,15 @@
 #include "engine/device/Device.h"
 
 #include <SDL.h>
+#include <ifaddrs.h>
+#include <net/if.h>
 #include <sys/utsname.h>
 
 #include <filesystem>
 
 #include "engine/core/App.h"
 #include "engine/core/Log.h"
+#include "engine/core/Time.h"
 #include "engine/data/Crypto.h"
 #include "engine/data/Text.h"
 #include "engine/device/Files.h"
@@ -38,9 +41,21 @@ struct Identity {
   }
 };
 
+NetworkReachability LookForNetwork() {
+  if (const auto given = EnumNames<NetworkReachability>::Parse(Settings::Get("network"))) return *given;
+  ifaddrs* all;
+  if (getifaddrs(&all) != 0) return NetworkReachability::LocalNetwork;  // only a request can tell
+  bool isAttached = false;
+  for (const ifaddrs* one = all; one; one = one->ifa_next)
+    isAttached |= (one->ifa_flags & IFF_RUNNING) && !(one->ifa_flags & IFF_LOOPBACK);
+  freeifaddrs(all);
+  return isAttached ? NetworkReachability::LocalNetwork : NetworkReachability::NotReachable;
+}
+
 }  // namespace
 
 Platform Device::platform() {
+  if (const auto given = EnumNames<Platform>::Parse(Settings::Get("platform"))) return *given;
 #if defined(__ANDROID__)
   return Platform::Android;
 #elif defined(__IPHONEOS__)
@@ -65,6 +80,18 @@ std::string Device::operatingSystem() {
 
 std::string Device::operatingSystemFamily() { return SDL_GetPlatform(); }
 int Device::memoryMegabytes() { return SDL_GetSystemRAM(); }
+
+NetworkReachability Device::networkReachability() {
+  struct Seen {
+    NetworkReachability value;
+    double until = -1;
+  };
+  Seen& seen = RunState<Seen>();
+  if (Time::unscaledNow() >= seen.until) seen = {LookForNetwork(), Time::unscaledNow() + 1};
+  return seen.value;
+}
+
+void Device::KeepScreenAwake(bool isAwake) { isAwake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
 
 bool Device::OpenAddress(const std::string& address) {
   if (SDL_OpenURL(address.c_str()) == 0) return true;

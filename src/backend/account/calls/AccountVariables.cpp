@@ -4,6 +4,7 @@
 #include "engine/core/App.h"
 #include "engine/data/Crypto.h"
 #include "foundation/saves/SerializationProcessor.h"
+#include "library/LibraryVariables.h"
 
 namespace TandrelBackend::AccountVariables {
 
@@ -24,7 +25,8 @@ void Remember() {
                   {"token" + of, authToken},
                   {"team" + of, teamId},
                   {"learner" + of, learnerCache},
-                  {"unsent-progress" + of, unsentProgress}};
+                  {"unsent-progress" + of, unsentProgress},
+                  {"reading-time" + of, Tandrel::LibraryVariables::remainingReadingTime}};
 }
 
 }  // namespace TandrelBackend::AccountVariables

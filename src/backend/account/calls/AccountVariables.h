@@ -17,7 +17,7 @@ inline const AssetOf<StringVariable> unsentProgress("Unsent Progress");
 
 inline const AssetOf<IntVariable> learnerId("Learner Id");
 
-/// Loads them and keeps them saved; the app's start does that.
+/// Loads them and the library's reading time, and keeps them saved; the app's start does that.
 void Remember();
 
 }  // namespace TandrelBackend::AccountVariables

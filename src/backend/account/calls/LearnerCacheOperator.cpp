@@ -2,10 +2,12 @@
 
 #include "backend/account/calls/AccountVariables.h"
 #include "backend/lms/LMSManager.h"
+#include "library/LibraryVariables.h"
 
 namespace TandrelBackend {
 
 using AccountVariables::learnerCache;
+using Tandrel::LibraryVariables::remainingReadingTime;
 
 /// Missing when there is none.
 static JSONNode CachedRecord() {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "backend/lms/Messages.h"
-#include "foundation/variables/GenericVariable.h"
 
 namespace TandrelBackend {
 
@@ -20,10 +19,7 @@ struct LearnerCacheOperator {
 
 /// What the library keeps on the device belongs to one child.
 struct LibraryLocalDataHandler {
-  /// The library says what it starts with.
-  static inline const AssetOf<FloatVariable> remainingReadingTime{"Remaining Reading Time"};
-
-  /// Gives the full reading time when the cached learner is another one.
+  /// Takes back the reading time that is left over when the cached learner is another one.
   static void ResetDataOnLearnerSwitch(int learnerId);
 };
 

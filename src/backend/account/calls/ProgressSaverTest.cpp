@@ -5,6 +5,7 @@
 #include "engine/data/Format.h"
 #include "lessons/progress/LibrarySessionData.h"
 #include "lessons/progress/SessionData.h"
+#include "library/LibraryVariables.h"
 
 namespace TandrelBackend {
 namespace {
@@ -126,7 +127,7 @@ TEST_F(Progress, ADamagedCacheShutsNobodyOut) {
 }
 
 TEST_F(Progress, ReadingTimeBeginsAnewForAnotherChildOnly) {
-  FloatVariable& time = *LibraryLocalDataHandler::remainingReadingTime;
+  FloatVariable& time = *Tandrel::LibraryVariables::remainingReadingTime;
   time.SetValue(-7);
   Complete({0, 0, 0});
   backEnd.Choose(amira);
