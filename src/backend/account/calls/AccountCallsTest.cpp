@@ -99,6 +99,19 @@ TEST_F(AccountCalls, TheUsersTeamsDecideWhereTheyGoNext) {
   EXPECT_EQ(authToken->value(), "");
 }
 
+TEST_F(AccountCalls, TheLandingPageIsPassedOverOnlyForOneUnguardedTeam) {
+  const Family family = backEnd.Register({"Amira"});
+  for (const bool isGuarded : {false, true}) {
+    backEnd.server->accounts.Amend(Store::Teams, family.team, JSONNode().Set("extra_security", isGuarded));
+    backEnd.SignIn(family);
+    const Assembly assembly;
+    const auto page = app.scenes.persistent().Add<LandingPageForwardingHandler>();
+    page->onSingleTeam += {page, [this] { told += "on "; }};
+    page->onMultipleTeams += {page, [this] { told += "stay "; }};
+  }
+  EXPECT_EQ(told, "on stay ");
+}
+
 TEST_F(AccountCalls, TheUserWaitsForTheDelayer) {
   struct Delayer : Component, FetchUserAPICallSuccessHandler::IDelayer {};
   backEnd.SignInFamily({"Amira"});

@@ -1,0 +1,53 @@
+#include "backend/account/calls/AccountVariables.h"
+#include "backend/startup/StartingSceneLoader.h"
+#include "forms/Form.h"
+#include "scenery/Logo.h"
+#include "scenery/Moving.h"
+#include "scenery/Sea.h"
+#include "scenery/Ship.h"
+
+namespace Tandrel {
+
+static const AssetOf<SceneLoader> signIn("SignIn"), firstLaunch("FirstLaunch"), rememberMe("RememberMe");
+
+/// The ship sails in and comes to rest under the app's name, both so far from the middle.
+static void AddArrival(Scene& scene, float from, float to, float seconds) {
+  const auto canvas = scene.Add<Canvas>(Layer::Backdrop);
+  Scenery::OpenSea(*canvas, -150);
+  const auto voyage = canvas->At(Centre, {from, -150}).Size(0, 0).Add<Visual>();
+  voyage->Animate({.seconds = seconds, .ease = EaseType::EaseOutSine, .step = [=](float share) {
+                     voyage->object().anchoredPosition({std::lerp(from, to, share), -150});
+                   }});
+  const auto ship = voyage->At(Centre).Add<Ship>(std::vector<std::string>{"s", "a", "t", "p", "i", "n"});
+  ship->object().localScale(.56f);
+  ship->Attach<Moving>(Moving::Way{.move = {0, 6}, .turn = 1, .seconds = 1.6f});
+  Scenery::Waves(*canvas, -390);
+  Scenery::Waves(*canvas, -520, Scenery::nearer);
+  Scenery::Sunbeams(*canvas);
+  canvas->At(Centre, {to, 350}).Add<Logo>();
+}
+
+SCENE(Start) {
+  AddArrival(scene, -260, 0, 3);
+  const auto loader = scene.Add<StartingSceneLoader>();
+  loader->defaultScene = signIn;
+  loader->firstAppLaunchScene = firstLaunch;
+  loader->rememberMeScene = rememberMe;
+}
+
+SCENE(FirstLaunch) {
+  AddArrival(scene, 0, -430, .8f);
+  const auto card = scene.Add<Screen>()->At(Centre, {510, 0}).Add<Form>("Welcome aboard");
+  card->Add<Label>(
+      "The wind has blown the ship's\nletters away. Your child sails out\nto find them, and learns to "
+      "read\non the way.",
+      Theme::body);
+  card->Add<Label>("First a grown-up makes an account,\nso that no progress is lost.", Theme::caption);
+  card->Add<Button>("Get started")->onClicked +=
+      {card, [] {
+         AccountVariables::firstAppLaunch->SetValueWithNotification(false);
+         signIn->LoadScene();
+       }};
+}
+
+}  // namespace Tandrel
