@@ -60,8 +60,8 @@ void RiziBlackhole::OnTriggerStay(Collider& other) {
 }
 
 Hatchery::Hatchery() {
-  for (const Vec2 place : {Vec2{0, 0}, {-.72f, -.1f}, {.72f, -.1f}}) {
-    const Ref<Sprite> puffling = At(Vec3(place)).Add<Sprite>("puffling", 1.2f, Vec2{.5f, 0});
+  for (const Vec2 place : {Vec2{0, .08f}, {-.76f, 0}, {.76f, 0}}) {
+    const Ref<Sprite> puffling = At(Vec3(place)).Add<Sprite>("puffling", 1.3f, Vec2{.5f, 0});
     puffling->Attach<Moving>(Moving::Way{.turn = 7, .seconds = .7f + .15f * _seats.size()});
     const Ref<Sprite> egg = Add<Sprite>("spotted-egg", RiziEggJuice::height);
     egg->order = 1;
@@ -71,6 +71,7 @@ Hatchery::Hatchery() {
   }
   At({0, -.1f}).Add<Sprite>("nest", 1.2f);
   _puff = At({0, .5f}).Add<Particles>(ParticleStyles::puff);
+  _puff->style.size *= .4f;
 }
 
 // Once the nest is full, the seats are taken in turns.

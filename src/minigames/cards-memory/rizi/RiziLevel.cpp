@@ -59,10 +59,12 @@ void RiziCaveColor::Paint() {
 }
 
 RiziLevel::RiziLevel(bool isOpenOnBothSides)
-    : _caveColor(Attach<RiziCaveColor>()), _middle(isOpenOnBothSides ? 0 : -2.2f) {
+    : _caveColor(Attach<RiziCaveColor>()),
+      _isOpenOnBothSides(isOpenOnBothSides),
+      _middle(isOpenOnBothSides ? 0 : -2.2f) {
   constexpr float hottest = hottestScore / 100.f;
-  _caveColor->caveColor = {{{0, 0x9CC8FF_rgb}, {hottest / 2, 0xFFE3F0_rgb}, {hottest, 0xFFB070_rgb}}};
-  AddCave(isOpenOnBothSides);
+  _caveColor->caveColor = {{{0, 0x9CC8FF_rgb}, {hottest / 2, 0xFFE3F0_rgb}, {hottest, 0xFFC080_rgb}}};
+  AddCave();
   AddRocks();
   AddMagic();
   _onboardingWall = Add("Onboarding wall");
@@ -73,14 +75,14 @@ RiziLevel::RiziLevel(bool isOpenOnBothSides)
   SetupLevel(MinigameComplexity::Fun, false);
 }
 
-void RiziLevel::AddCave(bool isOpenOnBothSides) {
+void RiziLevel::AddCave() {
   _wayOut = AddWayOut(At({-.8f, .2f}));
   _caveColor->caveSprites.push_back(Add<Sprite>("cave", 14.4f));
   At({-.8f, .2f}).Add<Sprite>("glow", 13)->color = (0xFFF3D6_rgb).Alpha(.16f);
   for (const float side : {-1, 1}) {
     At({0, side * (halfHeight + wallThickness / 2)}).Add<BoxCollider>(Vec2{40, wallThickness});
   }
-  if (isOpenOnBothSides) return;
+  if (_isOpenOnBothSides) return;
   _caveColor->caveSprites.push_back(At({backWallX, 0}).Add<Sprite>("cave-wall", 12, Vec2{.9f, .5f}));
   At({backWallX - wallThickness / 2, 0}).Add<BoxCollider>(Vec2{wallThickness, 20});
 }
@@ -93,26 +95,27 @@ void RiziLevel::AddRocks() {
   _funRocksGroup->At({-1.9f, floor}).Add<Bumper>("glow-mushrooms", 1.5f);
 
   _trickyRocksGroup = At({_middle, 0}).Add("Tricky rocks");
-  _trickyRocksGroup->At({-1.9f, floor}).Add<Bumper>("crystals", 1.6f);
-  _trickyRocksGroup->At({2.6f, floor}).Add<Bumper>("sleepy-rock", 1.4f);
+  _trickyRocksGroup->At({.2f, floor}).Add<Bumper>("crystals", 1.6f);
+  _trickyRocksGroup->At({3, floor}).Add<Bumper>("sleepy-rock", 1.4f);
   _trickyRocksGroup->At({-1.9f, 4.85f}).Add<Bumper>("crystals", 1.8f)->object().localAngles({0, 0, 180});
 }
 
 void RiziLevel::AddMagic() {
   _blackholeGroup = At({_middle, 0}).Add("Black holes");
-  for (const Vec2 place : {Vec2{-2.9f, -1.6f}, {2.9f, 2.3f}}) {
+  for (const Vec2 place : {Vec2{-.4f, -1.7f}, {2.7f, 2.3f}}) {
     _blackholeGroup->At(Vec3(place)).Add<RiziBlackhole>();
   }
 
+  // One above the other: side by side, they could pass an egg round and round for ever.
   _portalGroup = At({_middle, 0}).Add("Portals");
-  const auto upper = _portalGroup->At({-3.2f, 1.9f}).Add<RiziPortal>();
-  const auto lower = _portalGroup->At({2, -1.9f}).Add<RiziPortal>();
+  const auto upper = _portalGroup->At({-2.7f, 1.7f}).Add<RiziPortal>();
+  const auto lower = _portalGroup->At({-2.7f, -2.2f}).Add<RiziPortal>();
   upper->portalExit = lower->object();
   lower->portalExit = upper->object();
 
   _panelGroup = At({_middle, 0}).Add("Panels");
-  AddPlank(_panelGroup->At({2.4f, .3f}), 0)->Attach<Spin>(25.f);
-  AddPlank(_panelGroup->At({-4.6f, -3.5f}), -45);
+  AddPlank(_panelGroup->At({2.7f, .1f}), 0)->Attach<Spin>(25.f);
+  if (!_isOpenOnBothSides) AddPlank(_panelGroup->At({-4.6f, -3.5f}), -45);
 }
 
 // A net, so close behind the glow-worm that no egg fits in between.
@@ -138,7 +141,7 @@ void RiziLevel::SetupLevel(int complexityIndex, bool enableOnboardingWall) {
   _portalGroup->SetActive(isCrazy);
   _panelGroup->SetActive(isCrazy);
   _onboardingWall->SetActive(enableOnboardingWall);
-  _eggSpawnPoints = {{-.6f, .2f}, {.3f, 2.3f}, {-.2f, -1.9f}};
+  _eggSpawnPoints = {{-.6f, .4f}, {.5f, 2.3f}, {1.7f, -1.9f}};
   if (isFun) _eggSpawnPoints = {{0, .2f}};
 }
 

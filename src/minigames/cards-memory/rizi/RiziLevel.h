@@ -44,12 +44,13 @@ class RiziLevel : public Component {
   void SetupLevel(int complexityIndex, bool enableOnboardingWall);
 
  private:
-  void AddCave(bool isOpenOnBothSides);
+  void AddCave();
   void AddRocks();
   void AddMagic();
   void AddOnboardingWall(float side);
 
   const Ref<RiziCaveColor> _caveColor;
+  const bool _isOpenOnBothSides;
   const float _middle;  // of where the eggs fly
   Ref<SceneObject> _wayOut, _eggGroup, _blackholeGroup, _portalGroup, _panelGroup, _funRocksGroup,
       _trickyRocksGroup, _onboardingWall;

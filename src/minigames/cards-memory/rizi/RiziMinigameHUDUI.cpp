@@ -99,7 +99,7 @@ void RiziScoreThermometer::BreakThermometer() {
 
 RiziPaddleHitCounter::RiziPaddleHitCounter() {
   At(Centre, {-50, 8}).Add<Image>("glow-worm-head", 96);
-  _counterText = At(Centre, {45, 0}).Add<Label>("0", TextStyle{.size = 60, .bold = true, .color = white});
+  _counterText = At(Centre, {55, 0}).Add<Label>("0", TextStyle{.size = 60, .bold = true, .color = white});
 }
 
 void RiziPaddleHitCounter::AddToCounter() {

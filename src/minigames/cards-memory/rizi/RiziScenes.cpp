@@ -19,6 +19,16 @@ static const AssetOf<SimpleSpawner> eggSpawner("Rizi eggs", [](SimpleSpawner& sp
   spawner.poolHolder = eggPool;
 });
 
+/// Smaller than other games' disks, to fit between the glow-worm and the screen's edge.
+static const ButtonStyle& Handle() {
+  static const ButtonStyle handle = [] {
+    ButtonStyle style = Theme::action;
+    style.height = 210;
+    return style;
+  }();
+  return handle;
+}
+
 /// All but the play field. The three types tell the game for one from that for two.
 template <class Logic, class Data, class Controller>
 static Ref<Minigame> AddGame(Scene& scene, const char* title, const char* help) {
@@ -29,13 +39,11 @@ static Ref<Minigame> AddGame(Scene& scene, const char* title, const char* help) 
   const Ref<Life> life = game->GetBelow<MinigameLives>()->Get(0);
   life->initialCount = life->maxCount = lives;
 
-  ButtonStyle disk = Theme::action;
-  disk.height = 210;
-  game->Add<MinigameInputDiskUI>("up-down", disk);
+  game->Add<MinigameInputDiskUI>("up-down", Handle());
   game->Add<MinigameHandUI>();
   game->Add<MinigameAutoQuickHelpProcess>();
   game->Add<RiziAudio>();
-  game->Add<RiziMinigameHUDUI>()->At(Centre, {0, 452}).Add<RiziLivesDisplay>(lives);
+  game->Add<RiziMinigameHUDUI>()->At(Centre, {0, 440}).Add<RiziLivesDisplay>(lives);
   game->Add<Logic>();
   game->Add<Controller>();
   game->AddTutorial<RiziOnboardingController>();
@@ -98,7 +106,7 @@ SCENE(RiziTwoPlayer) {
   auto thermometer = hud->At(Centre, {-40, -480}).Add<RiziScoreThermometer>(hottestScore);
   thermometer->LieDown();
   thermometer->object().localScale(.66f);
-  hud->At(Centre, {330, -485}).Add<RiziPaddleHitCounter>();
+  hud->At(Centre, {360, -485}).Add<RiziPaddleHitCounter>();
 }
 
 }  // namespace Tandrel::Rizi

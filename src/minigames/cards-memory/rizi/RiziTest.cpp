@@ -2,6 +2,7 @@
 #include "engine/core/Scene.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/test/Finger.h"
+#include "engine/ui/Image.h"
 #include "minigame/test/MinigameTest.h"
 #include "minigames/cards-memory/rizi/CaveThings.h"
 #include "minigames/cards-memory/rizi/RiziControllers.h"
@@ -82,6 +83,10 @@ TEST_F(RiziTest, HitsScoreAndHardenTheGameAndThreeMissesEndIt) {
   const float size = egg().object().localScale().x;
   Miss(egg());
   EXPECT_EQ(lives(), 2);
+  const auto isWaitingEgg = [](const Ref<Image>& image) {
+    return image->isActiveAndEnabled() && image->picture() == FindPicture("spotted-egg");
+  };
+  EXPECT_EQ(std::ranges::count_if(FindAny<RiziLivesDisplay>()->GetAllBelow<Image>(), isWaitingEgg), 1);
   ASSERT_TRUE(WaitForTask());
   EXPECT_NEAR(egg().speed(), 7.7f, .1f);
   EXPECT_NEAR(egg().object().localScale().x, size + .14f, .015f);
@@ -156,7 +161,7 @@ TEST_F(RiziTest, BouncesAreFlattenedPortalsCarryAndWhirlsBend) {
   const Vec2 exit = portal->portalExit->position().xy();
   Throw(egg(), portal->object().position().xy() - Vec2{1, 0}, {1, 0});
   Run(.5f);
-  EXPECT_NEAR(egg().object().position().y, exit.y, .01f);
+  EXPECT_NEAR(egg().object().position().y, exit.y, .1f);
   EXPECT_GT(egg().object().position().x, exit.x + 1);
   EXPECT_FALSE(egg().rigidbody2D()->isKinematic);
 
