@@ -28,6 +28,8 @@ class MinigameInputStruggleDetector : public MinigameModule {
   // Both count from the beginning again.
   void ReportInput();
   void Resetup();
+  /// The same, and starts the count.
+  void Restart();
 
  private:
   void OnEnableModule() override;
@@ -36,7 +38,6 @@ class MinigameInputStruggleDetector : public MinigameModule {
   void FollowLinearFlow();
   void FollowDisks();
   void Stop() { _isActive = false; }
-  void Restart();
 
   Needs<MinigameFlow> _flow{*this};
   Needs<MinigameInfo> _info{*this};

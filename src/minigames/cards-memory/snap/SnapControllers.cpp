@@ -1,0 +1,147 @@
+#include "minigames/cards-memory/snap/SnapControllers.h"
+
+#include <ranges>
+
+#include "app-frame/audio/AudioChannel.h"
+#include "engine/ui/Button.h"
+
+namespace Tandrel::Snap {
+
+void SnapMinigameController::OnEnableModule() {
+  RoundFlowController::OnEnableModule();
+  Listen(_logic->OnCorrectSnap, &FlowController::CorrectEvent);
+  Listen(_logic->OnErrorSnap, &FlowController::ErrorEvent);
+  Listen(_logic->OnMissedSnap, &SnapMinigameController::OnMissedSnap);
+}
+
+void SnapMinigameController::OnGameStartVisit() {
+  if (!StepRoundElements()) return;
+  AudioChannel::Play(_logic->audio->gameStart);
+  _logic->piles().ResetIncrementalValueSources();
+  _logic->piles().ForceCleanCardPiles();
+  LeaveGameStart();
+}
+
+void SnapMinigameController::OnRoundSetupVisit() {
+  _logic->SetupRound(roundElements);
+  lifecycle->TaskSequenceStart(1);
+  LeaveRoundSetup();
+}
+
+// A round begins without words. A child who asks hears what the pictures show; words are theirs to read.
+void SnapMinigameController::OnStartCustomPrompt() {
+  if (!lifecycle->hasTaskStarted()) return;
+  AudioClips names;
+  for (const Ref<SnapCard>& card :
+       _logic->piles().activeCards() | std::views::reverse | std::views::take(2)) {
+    if (card->Get<SnapImageCard>() && card->gameElement()) names.push_back(card->gameElement()->audio);
+  }
+  if (names.empty()) return AudioChannel::Play(_logic->audio->turnACard);
+  AudioChannel::PlayInARow(baseAudio->runtimeVOX(), names);
+}
+
+void SnapMinigameController::OnMissedSnap() {
+  AudioChannel::Play(_logic->audio->missedSnap, {this, &SnapMinigameController::DealAgain});
+}
+
+void SnapMinigameController::DealAgain() {
+  if (isClosing()) return;
+  _logic->SetupRound(roundElements);
+  _inputStruggleDetector->Restart();
+}
+
+void SnapOnboardingController::OnEnableModule() {
+  OnboardingFlowController::OnEnableModule();
+  Listen(_logic->OnCorrectSnap, &FlowController::CorrectEvent);
+  Listen(_logic->OnErrorSnap, &FlowController::ErrorEvent);
+  Listen(_logic->piles().OnCardRevealed, &SnapOnboardingController::OnCardRevealed);
+  Listen(_snapUI->OnDrawButtonClicked, &SnapOnboardingController::OnDrawButtonClicked);
+  Listen(_snapUI->OnSnapButtonClicked, &SnapOnboardingController::OnSnapButtonClicked);
+}
+
+void SnapOnboardingController::OnboardingStartVisit() {
+  _step = Welcome;
+  if (!StepRoundElements()) return;
+  _handUI->Show();
+  _logic->data->isOnboardingFinished = false;
+  _logic->SetupRound(roundElements, true);
+  PlayAudioInstruction({this, &SnapOnboardingController::AskForFirstDraw});
+}
+
+void SnapOnboardingController::AskForFirstDraw() {
+  _step = FirstDraw;
+  PointAtButton();
+  _snapUI->ShowDrawButton();
+  After(1, [this] {
+    if (_step == FirstDraw) PlayAudioInstruction({this, [this] { inputStruggleDetector->Restart(); }});
+  });
+}
+
+void SnapOnboardingController::OnDrawButtonClicked() {
+  _snapUI->HideDrawButton();
+  _handUI->StopAll();
+}
+
+void SnapOnboardingController::OnCardRevealed() {
+  _logic->SetButtonsInteractable(false);
+  _step = _logic->canSnap() ? Slap : SecondDraw;
+  if (_step == SecondDraw) {
+    PointAtButton();
+    OpenButton();
+    return PlayAudioInstruction();
+  }
+  PlayAudioInstruction({this, [this] {
+                          TaskStartEvent();
+                          PointAtButton();
+                          OpenButton();
+                        }});
+}
+
+void SnapOnboardingController::OnSnapButtonClicked() {
+  _step = Farewell;
+  _handUI->StopAll();
+}
+
+void SnapOnboardingController::OnFinishCorrectEvent() {
+  PlayAudioInstruction({this, &OnboardingFlowController::LeaveOnBoardingStart});
+}
+
+void SnapOnboardingController::OnboardingEndVisit() {
+  _handUI->Hide();
+  _logic->data->isOnboardingFinished = true;
+}
+
+Routine SnapOnboardingController::OnboardingTutorialRoutine() {
+  co_await NextFrame();
+  const bool isChildsTurn =
+      _step == Slap ? lifecycle->hasTaskStarted() : _step != Welcome && _snapUI->drawButton()->interactable();
+  if (!isChildsTurn) co_return;
+  inputStruggleDetector->SetActive(false);
+  _logic->SetButtonsInteractable(false);
+  PointAtButton();
+  PlayAudioInstruction({this, &SnapOnboardingController::OpenButton});
+}
+
+void SnapOnboardingController::OpenButton() {
+  if (_step == Slap) {
+    _snapUI->ShowSnapButtons();
+    _snapUI->SetSnapButtonInteractability(true);
+  } else {
+    _snapUI->ShowDrawButton();
+    _snapUI->SetDrawButtonInteractability(true);
+  }
+  inputStruggleDetector->Restart();
+}
+
+void SnapOnboardingController::PointAtButton() {
+  const auto buttons = _step == Slap ? _snapUI->snapButtons() : std::vector{_snapUI->drawButton()};
+  for (size_t hand = 0; hand < buttons.size(); ++hand) {
+    _handUI->hand(hand).StartPoint(_handUI->WithOffset(buttons[hand]), 5);
+  }
+}
+
+void SnapOnboardingController::PlayAudioInstruction(const Event<>& onComplete) {
+  AudioChannel::Play(_logic->audio->onboardingInstructions[_step], onComplete);
+}
+
+}  // namespace Tandrel::Snap

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "minigame/models/MinigameInputStruggleDetector.h"
+#include "minigames/cards-memory/snap/SnapAudio.h"
+#include "minigames/cards-memory/snap/SnapCardPilesManager.h"
+#include "minigames/cards-memory/snap/SnapMinigameUI.h"
+
+namespace Tandrel::Snap {
+
+/// How the game is tuned, and the piles that it is played with.
+class SnapMinigameData : public MinigameModule {
+ public:
+  bool isOnboardingFinished = true;  ///< Until then no snap can be missed.
+  BoolReference shouldForceSnap = false;
+  IntReference maximumDrawableElementsBeforeASnap = 5;  ///< Always fewer than these.
+  Ref<SnapCardPilesManager> cardPilesManager;
+};
+
+/// The rules: who slaps a matching pair wins the cards of the deal. They go to the opponent for a slap on
+/// another pair, and for drawing past a matching one.
+class SnapGameLogic : public GameLogicController {
+ public:
+  Event<> OnCorrectSnap, OnErrorSnap, OnMissedSnap;
+
+  Needs<SnapMinigameData> data{*this};
+  Needs<SnapMinigameUI> snapUI{*this};
+  Needs<SnapAudio> audio{*this};
+
+  SnapCardPilesManager& piles() const { return *data->cardPilesManager; }
+  bool canSnap() const { return piles().canSnap(); }
+  /// Whether a pair lies face up and matches.
+  bool IsSnap() const;
+
+  /// Deals from the round's targets.
+  void SetupRound(const RoundElements& roundElements) { SetupRound(roundElements, data->shouldForceSnap); }
+  void SetupRound(const RoundElements& roundElements, bool shouldForceSnap);
+  void Draw();
+  void Snap(int playerIndex);
+  void SetButtonsInteractable(bool value);
+
+ private:
+  void OnEnableModule() override;
+  void NoteInput();
+  void OnCardRevealed();
+
+  Needs<MinigameInputStruggleDetector> _inputStruggleDetector{*this};
+};
+
+}  // namespace Tandrel::Snap

@@ -1,0 +1,113 @@
+#include "minigames/cards-memory/snap/SnapMinigameUI.h"
+
+#include "app-frame/juice/JuiceMachine.h"
+#include "engine/ui/Button.h"
+
+namespace Tandrel::Snap {
+
+namespace {
+
+/// Pops its button in and out. At first it is out.
+class Entrance : public Component {
+ public:
+  Entrance() { _group->alpha = 0; }
+
+  void Show() { Move(true, Theme::appear); }
+  void Hide() { Move(false, Theme::leave); }
+
+ private:
+  void Move(bool isIn, const Motion& motion) {
+    _group->blocksRaycasts = isIn;
+    _juice.flows = {{.duration = motion.seconds,
+                     .actions = {{.actionType = JuiceAction::Alpha, .floatValue = isIn ? 1.f : 0.f},
+                                 {.actionType = JuiceAction::ScaleUniform,
+                                  .floatValue = isIn ? 1 : .5f,
+                                  .easing = motion.ease}}}};
+    _juice.Play(false);
+  }
+
+  const Ref<CanvasGroup> _group = Attach<CanvasGroup>();
+  JuiceMachine _juice{*this};
+};
+
+Ref<Button> AddButton(const Spot& spot, const std::string& picture, const ButtonStyle& style) {
+  const Ref<SceneObject> place = spot.Size(style.height, style.height).Add("Place");
+  const Ref<Button> button = place->At(Centre).Add<IconButton>(picture, style);
+  button->interactable(false);
+  button->Attach<Entrance>();
+  return button;
+}
+
+}  // namespace
+
+SnapMinigameUI::SnapMinigameUI() {
+  _drawButton = AddButton(At(BottomLeft), "draw-card", Theme::otherAction);
+  _drawButton->onClicked += {this, [this] { OnDrawButtonClicked(); }};
+  for (const Spot& place : {At(BottomRight), At(BottomLeft, {290, 0})}) {
+    _snapButtons.push_back(AddButton(place, "slap", Theme::action));
+    _snapButtons.back()->onClicked += {this, [this] { OnSnapButtonClicked(); }};
+  }
+  EnableSnapButtons(1);
+}
+
+void SnapMinigameUI::OnEnableModule() {
+  Listen(_flow->onBoardingStart->onVisit, [this] {
+    HideDrawButton();
+    HideSnapButtons();
+    After(1, [this] { Show(); });
+  });
+  Listen(_flow->onBoardingStart->onLeave, &MinigameUI::Hide);
+  Listen(_flow->gameStart->onVisit, [this] {
+    ShowDrawButton();
+    ShowSnapButtons();
+    Show();
+  });
+  Listen(_flow->gameEnd->onVisit, &MinigameUI::Hide);
+  Listen(_flow->onInterrupted, &SnapMinigameUI::MakeWay);
+}
+
+void SnapMinigameUI::MakeWay(bool isInterrupted) {
+  if (isInterrupted) {
+    _hasMadeWay = isShown();
+    Hide();
+  } else if (_hasMadeWay && !_flow->isSweeping()) {
+    Show();
+  }
+}
+
+std::vector<Ref<Button>> SnapMinigameUI::snapButtons() const {
+  std::vector<Ref<Button>> buttons = _snapButtons;
+  std::erase_if(buttons, [](const Ref<Button>& button) { return !button->object().activeSelf(); });
+  return buttons;
+}
+
+void SnapMinigameUI::EnableSnapButtons(int playerCount) {
+  for (int place = 0; const Ref<Button>& button : _snapButtons) button->SetActive(place++ < playerCount);
+}
+
+void SnapMinigameUI::SetInteractability(bool value) {
+  canvasGroup()->interactable(value);
+  SetDrawButtonInteractability(value);
+  SetSnapButtonInteractability(value);
+}
+
+void SnapMinigameUI::SetDrawButtonInteractability(bool isInteractable) {
+  _drawButton->interactable(isInteractable);
+}
+
+void SnapMinigameUI::SetSnapButtonInteractability(bool isInteractable) {
+  for (const Ref<Button>& button : _snapButtons) button->interactable(isInteractable);
+}
+
+void SnapMinigameUI::ShowDrawButton() { _drawButton->Get<Entrance>()->Show(); }
+void SnapMinigameUI::HideDrawButton() { _drawButton->Get<Entrance>()->Hide(); }
+
+void SnapMinigameUI::ShowSnapButtons() {
+  for (const Ref<Button>& button : snapButtons()) button->Get<Entrance>()->Show();
+}
+
+void SnapMinigameUI::HideSnapButtons() {
+  for (const Ref<Button>& button : snapButtons()) button->Get<Entrance>()->Hide();
+}
+
+}  // namespace Tandrel::Snap

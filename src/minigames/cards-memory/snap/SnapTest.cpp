@@ -1,0 +1,183 @@
+#include <set>
+
+#include "engine/input/Pointers.h"
+#include "engine/ui/Button.h"
+#include "literacy/curriculum/LessonStep.h"
+#include "literacy/lumaglyph/Lumaglyph.h"
+#include "minigame/test/MinigameTest.h"
+#include "minigame/ui/tutorial/MinigameHandUI.h"
+#include "minigames/cards-memory/snap/Deck.h"
+#include "minigames/cards-memory/snap/SnapGameLogic.h"
+
+namespace Tandrel::Snap {
+
+class SnapTest : public MinigameTest {
+ protected:
+  static SnapGameLogic& rules() { return *FindAny<SnapGameLogic>(); }
+  static bool CanDraw() { return rules().snapUI->drawButton()->interactable(); }
+  static bool CanSlap() { return rules().snapUI->snapButtons().front()->interactable(); }
+  static bool IsSaid(const std::string& key) { return FindVoice(key)->isPlaying(); }
+
+  /// False when the game ends before there is a card to draw.
+  bool WaitForDeal() {
+    EXPECT_TRUE(RunUntil([&] { return isOver() || CanDraw(); }));
+    Run(.3f);
+    return !isOver() && CanDraw();
+  }
+  void Draw() {
+    Press("draw-card");
+    EXPECT_TRUE(RunUntil([&] { return isOver() || CanSlap(); }, 10));
+  }
+  void DrawUntilSnap() {
+    while (!isOver() && !rules().IsSnap() && !HasFailure()) Draw();
+  }
+
+  /// How many cards lie face down on that player's pile, once all have come to rest.
+  int WonBy(int player) {
+    Run(1.2f);
+    const Vec3 place = rules().piles().playerPiles.at(player)->position();
+    return int(std::ranges::count_if(FindAll<SnapCard>(), [&](const Ref<SnapCard>& card) {
+      return Length(card->object().position() - place) < .01f && card->object().forward().z < -.99f;
+    }));
+  }
+  static int Dealt() { return int(rules().piles().activeCards().size()); }
+};
+
+TEST_F(SnapTest, EveryDeckEndsOnItsOnlyPair) {
+  const struct {
+    size_t elements;
+    int limit;
+    bool isForced;
+    std::set<size_t> sizes;
+  } cases[] = {{8, 5, false, {2, 3, 4, 5}},
+               {8, 2, false, {2}},
+               {8, 5, true, {2}},
+               {2, 8, false, {2, 3}},
+               {0, 5, false, {0}}};
+  for (const auto& [count, limit, isForced, expected] : cases) {
+    GameElementSet elements(count);
+    for (GameElementRef& element : elements) element = MakeGameElement();
+    std::set<size_t> sizes;
+    for (int deal = 0; deal < 200; ++deal) {
+      const GameElementSet deck = MakeDeck(elements, limit, isForced);
+      sizes.insert(deck.size());
+      if (deck.empty()) continue;
+      EXPECT_EQ(deck.back(), deck.end()[-2]);
+      EXPECT_EQ(std::set(deck.begin(), deck.end()).size(), deck.size() - 1);
+    }
+    EXPECT_EQ(sizes, expected);
+  }
+}
+
+TEST_F(SnapTest, OnlyASlapOnAPairWinsTheCards) {
+  Open("WordSnap", WithoutTutorial, [&] { game->timer->mainDuration = std::chrono::seconds(90); });
+  int rounds = 0, right = 0, won = 0, lost = 0;
+  game->flow->roundSetup->onVisit += [&] { ++rounds; };
+  const auto win = [&] {
+    DrawUntilSnap();
+    won += Dealt(), ++right;
+    Press("slap");  // while the last card still settles
+  };
+
+  ASSERT_TRUE(WaitForDeal());
+  Draw();
+  Press("slap");
+  EXPECT_TRUE(CanDraw()) << "one card is no pair";
+  DrawUntilSnap();
+  lost += Dealt();
+  Press("draw-card");
+  EXPECT_TRUE(IsSaid("snap.missed.1"));
+  EXPECT_EQ(WonBy(opponent), lost);
+  EXPECT_FALSE(CanDraw() || CanSlap());
+
+  for (; WaitForDeal(); win()) {
+    Draw(), Draw();
+    if (!rules().IsSnap()) break;
+  }
+  lost += Dealt();
+  Press("slap");
+  EXPECT_EQ(WonBy(opponent), lost);
+  ASSERT_TRUE(WaitForDeal());
+  EXPECT_EQ(rounds, 1 + right);
+
+  while (WaitForDeal()) {
+    win();
+    EXPECT_EQ(WonBy(learner), won);
+  }
+  const auto stats = Finish();
+  EXPECT_GT(right, 5);
+  EXPECT_EQ(std::pair(stats.totalCorrectCount, stats.totalErrorCount), std::pair(right, 1));
+}
+
+TEST_F(SnapTest, APictureLiesBesideAWordOfTheLessonAndOnlyThePictureIsNamed) {
+  using enum LetterKey;
+  const TandrelDatabase::GameWordsContent words{{S, A, T, P, I, N}, PhonemeKeyUtility::Keys(), {}, {}, 3, 3};
+  OpenInLesson("WordSnap", TandrelDatabase::MinigameLessonStep{.literacyContent = words});
+  for (int deal = 0; deal < 4 && WaitForDeal(); ++deal) {
+    DrawUntilSnap();
+    const auto picture = rules().piles().activeCards().at((Dealt() - 1) / 2 * 2);
+    const auto word = rules().piles().activeCards().at(Dealt() / 2 * 2 - 1);
+    ASSERT_TRUE(picture->Get<SnapImageCard>() && word->Get<SnapLumaglyphCard>());
+    const std::string shown = word->GetBelow<Lumaglyph>()->text();
+    EXPECT_EQ(shown, picture->gameElement()->gPCText.text());
+    EXPECT_EQ(shown.find_first_not_of("satpin"), std::string::npos) << shown;
+
+    ASSERT_TRUE(WaitForTask());
+    Press("speaker");
+    Run(.1f);
+    EXPECT_EQ(rules().audio->runtimeVOX()->clips, AudioClips{picture->gameElement()->audio});
+    Press("slap");
+  }
+  EXPECT_EQ(Finish().totalCorrectCount, 4);
+  EXPECT_EQ(stepsEnded, 1);
+}
+
+TEST_F(SnapTest, TheTutorialOpensOneButtonAtATimeAndRemindsAChildWhoWaits) {
+  Open("PictureSnap", WithTutorial);
+  const auto waitForReminder = [&](const std::string& line, const Ref<Button>& button) {
+    ASSERT_TRUE(RunUntil([&] { return IsSaid(line); }));
+    ASSERT_TRUE(RunUntil([&] { return !IsSaid(line); }));
+    ASSERT_TRUE(RunUntil([&] { return IsSaid(line); }, 11)) << line;
+    Run(.2f);
+    EXPECT_FALSE(CanDraw() || CanSlap());
+    EXPECT_LT(Length(FindAny<HandUI>()->object().position() - button->object().position()), .2f);
+    ASSERT_TRUE(RunUntil([&] { return button->interactable(); }, 6)) << line;
+    EXPECT_NE(CanDraw(), CanSlap());
+  };
+  for (const char* line : {"snap.draw.1", "snap.drawagain.1"}) {
+    waitForReminder(line, rules().snapUI->drawButton());
+    Press("draw-card");
+  }
+  Run(1);
+  EXPECT_TRUE(rules().IsSnap());
+  EXPECT_FALSE(CanDraw() || CanSlap());
+  waitForReminder("snap.picturepair.1", rules().snapUI->snapButtons().front());
+  Press("slap");
+  EXPECT_TRUE(RunUntil([] { return IsSaid("snap.end.1"); }));
+
+  ASSERT_TRUE(WaitForTask());
+  EXPECT_EQ(FindAll<SnapCard>().size(), 2) << "the tutorial's cards have gone";
+  DrawUntilSnap();
+  Press("draw-card");
+  EXPECT_TRUE(IsSaid("snap.missed.1"));
+}
+
+TEST_F(SnapTest, NothingStopsIt) {
+  for (unsigned seed = 0; const char* form : {"WordSnap", "PictureSnap"}) {
+    for (const Tutorial tutorial : {WithTutorial, WithoutTutorial}) {
+      Open(form, tutorial);
+      for (int stretch = 0; stretch < 60 && !isOver(); ++stretch) {
+        PlayWildly(.5f, ++seed);
+        Pointers::Tap(seed % 3 ? *rules().snapUI->drawButton() : *rules().snapUI->snapButtons().front());
+      }
+      while (WaitForTask() && !HasFailure()) {
+        ASSERT_TRUE(RunUntil([&] { return isOver() || CanDraw() || CanSlap(); }));
+        Run(.5f);
+        if (!isOver()) Press(rules().IsSnap() ? "slap" : "draw-card");
+      }
+      Finish();
+    }
+  }
+}
+
+}  // namespace Tandrel::Snap
