@@ -44,12 +44,12 @@ const AssetOf<RandomFloatValueSource> toss("Snap toss", [](auto& angle) {
   angle.maximumValue = 14;
 });
 const AssetOf<IncrementalFloatValueSource> learnerFan("Snap learner's fan", [](auto& angle) {
-  angle.startingValue = -24;
-  angle.incrementValue = 5;
+  angle.startingValue = -11;
+  angle.incrementValue = 11;
 });
 const AssetOf<IncrementalFloatValueSource> opponentFan("Snap opponent's fan", [](auto& angle) {
   angle.startingValue = 12;
-  angle.incrementValue = -2;
+  angle.incrementValue = -4;
 });
 
 Ref<SceneObject> AddDrawPile(const Spot& spot) {

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "foundation/movement/AnimationController.h"
+#include "minigame/models/rounds/GameElement.h"
+
+namespace Engine {
+class SortingGroup;
+class Sprite;
+}  // namespace Engine
+
+namespace Tandrel::Snap {
+
+class CardViewProcessor;
+
+/// A card of one sprite, which changes its picture halfway through each turn. Its only child is the view of
+/// what it shows. A new turn ends the one under way.
+class Card : public Component {
+ public:
+  Card();
+
+  PictureRef frontSprite, backSprite;
+  int normalSortingOrder = 0;
+  IntReference animatingSortingOrder = 1;  ///< From its discard on.
+  float halfFlipAnimationDuration = .125f;
+  float halfFlipYPositionOffset = .5f;
+  float normalYRotation = 0, halfFlipYRotation = 90;
+  Vec3 originalPosition, originalRotation, originalScale{1, 1, 1};  ///< What a reused card returns to.
+
+  const Ref<Sprite> sprite;
+  /// Its default animation takes the card to the discard pile.
+  const Ref<ObjectSpriteAnimationController> animationController;
+
+  Event<Ref<Card>> OnDiscarded;
+
+  const GameElementRef& gameElement() const { return _gameElement; }
+  bool IsAnimating() const { return _flip && _flip->isRunning(); }
+
+  void SetFront();
+  void SetBack();
+  void FlipFront(Event<> onComplete = {});
+  void FlipFront(Ref<CardViewProcessor> processor, GameElementRef gameElement, Event<> onComplete = {});
+  void FlipBack(Event<> onComplete = {});
+  /// Turns face down on its way to the discard pile.
+  void Discard();
+  void Reuse();
+
+ private:
+  void Flip(std::optional<float> lift, Event<> onFlip, Event<> onComplete);
+  Routine AnimateFlip(std::optional<float> lift, Event<> onFlip, Event<> onComplete);
+  void DiscardView();
+  void ShowBack();
+
+  const Ref<SortingGroup> _sortingGroup;
+  Ref<CardViewProcessor> _viewProcessor;
+  GameElementRef _gameElement;
+  bool _isViewActive = false;
+  RoutineHandle _flip;
+};
+
+}  // namespace Tandrel::Snap

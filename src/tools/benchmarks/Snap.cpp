@@ -1,0 +1,35 @@
+#include <benchmark/benchmark.h>
+
+#include "engine/core/App.h"
+#include "engine/ui/Button.h"
+#include "minigame/Minigame.h"
+#include "minigames/cards-memory/snap/SnapGameLogic.h"
+
+namespace Tandrel::Snap {
+
+namespace {
+
+/// A frame late in a game that is played without a moment's thought, with many cards won.
+void Frame(benchmark::State& state) {
+  App app;
+  app.scenes.Load("WordSnap");
+  app.Frame();
+  const Ref<Minigame> game = FindAny<Minigame>();
+  game->info->hasOnBoarding = false;
+  game->timer->SetActive(false);
+  game->flow->titleScreen->onVisit += {game->flow->titleScreen, &Node::Next};
+
+  const Ref<SnapGameLogic> rules = FindAny<SnapGameLogic>();
+  const auto play = [&] {
+    (rules->IsSnap() ? rules->snapUI->snapButtons().front() : rules->snapUI->drawButton())->Click();
+    app.Frame();
+  };
+  for (int frame = 0; frame < 60 * 60; ++frame) play();
+  for (auto _ : state) play();
+  state.counters["cards"] = double(FindAll<SnapCard>().size());
+}
+BENCHMARK(Frame)->Name("game/Snap")->Iterations(30 * 60);
+
+}  // namespace
+
+}  // namespace Tandrel::Snap
