@@ -99,7 +99,7 @@ Ref<Minigame> AddSnap(Scene& scene, std::string title, Ref<SnapPileSpawnerConfig
   auto game = scene.Add<Minigame>(std::move(title));
   game->info->promptMode = MinigamePromptMode::Custom;
   game->Add<SnapMinigameUI>();
-  game->Add<MinigameHandUI>();
+  game->Add<MinigameHandUI>()->handOffset = {30, -40};
   game->Add<MinigameAutoQuickHelpProcess>();
 
   auto data = game->Add<SnapMinigameData>();

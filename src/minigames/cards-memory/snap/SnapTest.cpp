@@ -140,7 +140,7 @@ TEST_F(SnapTest, TheTutorialOpensOneButtonAtATimeAndRemindsAChildWhoWaits) {
     ASSERT_TRUE(RunUntil([&] { return IsSaid(line); }, 11)) << line;
     Run(.2f);
     EXPECT_FALSE(CanDraw() || CanSlap());
-    EXPECT_LT(Length(FindAny<HandUI>()->object().position() - button->object().position()), .2f);
+    EXPECT_LT(Length(FindAny<HandUI>()->object().position() - button->object().position()), .7f);
     ASSERT_TRUE(RunUntil([&] { return button->interactable(); }, 6)) << line;
     EXPECT_NE(CanDraw(), CanSlap());
   };
