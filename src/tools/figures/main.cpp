@@ -3,7 +3,11 @@
 /// A figure is an SVG with a group for each part, named by its id, and beside it a JSON file of the same name
 /// that lists the parts from back to front. What comes out is a picture for each part and the JSON file, with
 /// the place of every part in the drawing.
+///
+/// A figure with "letters" is made once for each of them, as NAME-a and so on. In its drawing $letter stands
+/// for that letter and $face for the place on its body that has most room for a face.
 
+#include <cmath>
 #include <fstream>
 #include <iostream>
 #include <nlohmann/json.hpp>
@@ -19,10 +23,7 @@ static std::string Only(std::string svg, const std::string& part) {
   return svg.insert(svg.rfind("</svg>"), style);
 }
 
-static void Cut(const fs::path& description, const fs::path& folder) {
-  const std::string name = description.stem(),
-                    svg = ReadFile(fs::path(description).replace_extension(".svg"));
-  Json figure = Json::parse(ReadFile(description));
+static void Cut(const std::string& name, const std::string& svg, Json figure, const fs::path& folder) {
   const Canvas whole(name, svg, 1);
   figure["size"] = {whole.width(), whole.height()};
   for (Json& part : figure["parts"]) {
@@ -36,6 +37,65 @@ static void Cut(const fs::path& description, const fs::path& folder) {
   std::ofstream(folder / (name + ".json")) << figure;
 }
 
+static std::string Replaced(std::string text, const std::string& blank, const std::string& value) {
+  for (size_t at; (at = text.find(blank)) != std::string::npos;) text.replace(at, blank.size(), value);
+  return text;
+}
+
+struct Place {
+  int x, y;
+};
+
+/// Where an oval of a face's size lies best on the body; of nearly equal places, the upper one.
+static Place FindFace(const Canvas& body) {
+  constexpr int halfWidth = 66, halfHeight = 72, step = 6;
+  constexpr double pullUpwards = .22;
+  Place best{};
+  double bestScore = -1e9;
+  for (int y = halfHeight; y < body.height() - halfHeight; y += step) {
+    for (int x = halfWidth; x < body.width() - halfWidth; x += step) {
+      if (body.opacity(x, y) == 0) continue;
+      double score = -pullUpwards * y;
+      for (int down = -halfHeight; down <= halfHeight; down += step) {
+        for (int across = -halfWidth; across <= halfWidth; across += step) {
+          const bool isInOval = std::hypot(double(across) / halfWidth, double(down) / halfHeight) <= 1;
+          score += isInOval && body.opacity(x + across, y + down) > 0;
+        }
+      }
+      if (score > bestScore) bestScore = score, best = {x, y};
+    }
+  }
+  return best;
+}
+
+static void CutLetter(const std::string& name, std::string svg, Json figure, const fs::path& folder) {
+  const Place face = FindFace(Canvas(name, Only(Replaced(svg, "$face", "0"), "body"), 1));
+  for (Json& part : figure["parts"]) {
+    if (!part.contains("pivotInFace")) continue;
+    part["pivot"] = {face.x + int(part["pivotInFace"][0]), face.y + int(part["pivotInFace"][1])};
+  }
+  svg = Replaced(svg, "$face", std::to_string(face.x) + " " + std::to_string(face.y));
+  Cut(name, svg, figure, folder);
+}
+
+/// Passes over what has been made since the figure or this program last changed.
+static void Cut(const fs::path& description, const fs::path& folder, const fs::path& program) {
+  const fs::path drawing = fs::path(description).replace_extension(".svg");
+  const auto changed =
+      std::max({fs::last_write_time(description), fs::last_write_time(drawing), fs::last_write_time(program)});
+  const auto isDue = [&](const std::string& name) {
+    const fs::path made = folder / (name + ".json");
+    return !fs::exists(made) || fs::last_write_time(made) <= changed;
+  };
+  const std::string name = description.stem(), svg = ReadFile(drawing);
+  const Json figure = Json::parse(ReadFile(description));
+  if (!figure.contains("letters") && isDue(name)) Cut(name, svg, figure, folder);
+  for (const char letter : figure.value("letters", "")) {
+    const std::string one = name + "-" + letter;
+    if (isDue(one)) CutLetter(one, Replaced(svg, "$letter", {letter}), figure, folder);
+  }
+}
+
 int main(int count, char** arguments) {
   if (count != 3) {
     std::cerr << "Usage: " << arguments[0] << " FIGURES-FOLDER TARGET-FOLDER\n";
@@ -44,7 +104,7 @@ int main(int count, char** arguments) {
   try {
     fs::create_directories(arguments[2]);
     for (const auto& entry : fs::directory_iterator(arguments[1])) {
-      if (entry.path().extension() == ".json") Cut(entry.path(), arguments[2]);
+      if (entry.path().extension() == ".json") Cut(entry.path(), arguments[2], arguments[0]);
     }
   } catch (const std::exception& error) {
     std::cerr << "Figures: " << error.what() << '\n';
