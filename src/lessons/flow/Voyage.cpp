@@ -2,10 +2,18 @@
 
 #include "foundation/collections/ListExtensions.h"
 #include "literacy/curriculum/Curriculum.h"
+#include "literacy/phonics/LetterLoadableSet.h"
 
 namespace Tandrel::Lessons {
 
-constexpr size_t pennantCount = 10;
+GPC SpellingOf(const Narrative::Selection& selection) {
+  if (const LetterKey key = selection.letterKey; key != LetterKey::NONE)
+    return {{LetterKeyUtility::GetCharForLetterKey(key)}, alphabet->pronunciations.at(key).front()};
+  const GPCText& text = selection.gPCText;
+  if (text.count() == 1) return text[0];
+  const bool isSplit = text.count() == 2 && text[0].graphemeLength() == 1 && text[1] == GPC{"e"};
+  return isSplit ? GPC{text[0].grapheme + "-e", text[0].phoneme} : GPC();
+}
 
 /// Adds those of the lesson's steps before `end`. Only lessons that are written out introduce any.
 static void AddLetters(std::vector<std::string>& letters, const Curriculum& curriculum, LessonStamp at,
@@ -14,9 +22,8 @@ static void AddLetters(std::vector<std::string>& letters, const Curriculum& curr
   const Lesson lesson = curriculum.GetLesson(at.level, at.lesson);
   for (at.step = 0; at.step < lesson.stepCount() && at < end; ++at.step) {
     const auto* story = lesson.GetLessonStep(at.step).As<TandrelDatabase::NarrativeLessonStep>();
-    if (!story || story->selection.letterKey == LetterKey::NONE) continue;
-    const std::string letter(1, LetterKeyUtility::GetCharForLetterKey(story->selection.letterKey));
-    if (!Contains(letters, letter)) letters.push_back(letter);
+    const std::string letter = story ? SpellingOf(story->selection).grapheme : "";
+    if (!letter.empty() && !Contains(letters, letter)) letters.push_back(letter);
   }
 }
 
@@ -26,7 +33,7 @@ std::vector<std::string> LettersOfLesson(const Curriculum& curriculum, LessonSta
   return letters;
 }
 
-std::vector<std::string> LettersFoundBefore(const Curriculum& curriculum, LessonStamp step) {
+std::vector<std::string> LettersFoundBefore(const Curriculum& curriculum, LessonStamp step, size_t pennantCount) {
   std::vector<std::string> letters;
   for (int level = 0; level < curriculum.levelCount() && level <= step.level; ++level) {
     for (LessonStamp at{level}; at.lesson < curriculum.GetLevel(level).lessonCount() && at < step;

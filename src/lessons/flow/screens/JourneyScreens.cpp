@@ -36,6 +36,7 @@ Ref<SceneObject> AddBuoy(SceneObject& sea, Vec2 foot, float height, Stop stop,
   float y = 262;
   for (const std::string& letter : letters | std::views::take(2)) {
     const auto flag = buoy->At(Centre, {84, y}).Add<Image>("letter-flag", 106, color);
+    ink.size = Theme::title.size * 4 / (3 + letter.size());
     flag->At(Centre, {-10, 0}).Add<Label>(letter, ink);
     flag->Attach<Moving>(Moving::Way{.turn = 3, .seconds = 1.1f, .delay = y / 400});
     y -= 104;

@@ -1,0 +1,121 @@
+#include "engine/core/Scene.h"
+#include "engine/ui/CanvasGroup.h"
+#include "lessons/flow/LessonAssessor.h"
+#include "lessons/flow/Voyage.h"
+#include "lessons/narrative/LetterFigure.h"
+#include "lessons/narrative/LoadableAudioDirectory.h"
+#include "lessons/narrative/LumaglyphCharacterAnimator.h"
+#include "lessons/narrative/NarrativeHUD.h"
+#include "lessons/narrative/NarrativeLessonStep.h"
+#include "lessons/narrative/StoryPlaces.h"
+#include "lessons/progress/CurriculumSources.h"
+#include "lessons/progress/LessonPosition.h"
+#include "literacy/lumaglyph/LumaglyphLayoutContainer.h"
+#include "literacy/lumaglyph/SayOnTouch.h"
+#include "scenery/Ways.h"
+
+namespace Tandrel::Lessons {
+
+namespace {
+
+using Voice = Narrative::Content::Voice;
+using Kind = Narrative::Selection::Type;
+
+/// A scene that is opened by itself tells the first story of its kind.
+Task<> TryOut(Ref<NarrativeLessonStep> step, Kind kind) {
+  co_await curriculumContent->LoadAsync();
+  const Level& level = curriculumContent->curriculum()->GetLevel(0);
+  for (int index = 0; index < level.lessonCount(); ++index) {
+    const Lesson lesson = curriculumContent->curriculum()->GetLesson(0, index);
+    for (const TandrelDatabase::LessonStep& data : lesson.steps) {
+      const auto* story = data.As<TandrelDatabase::NarrativeLessonStep>();
+      if (!story || story->selection.type != kind) continue;
+      co_await lessonAudioDirectory->LoadAudios(data.GetAssetKeySet());
+      if (step) step->SetLessonStepData(data);
+      co_return;
+    }
+  }
+}
+
+/// Recordings of a sound alone and of a friend's own words belong to whoever stands in the limelight.
+bool IsStarsLine(const AssetKey& key) { return key.keySet == "phonemes" || key.keySet.starts_with("character"); }
+
+template <class Place>
+struct Story {
+  Ref<Place> place;
+  Ref<NarrativeLessonStep> step;
+
+  Story(Scene& scene, Kind kind) {
+    scene.Add<MinigameBehaviour>();
+    place = scene.Add<Canvas>(Layer::Backdrop)->Fill().Add<Place>();
+    step = scene.Add<NarrativeLessonStep>(scene.Add<Screen>()->Fill().Add<NarrativeHUD>());
+    AddWayBack(scene, "ShipDashboard");
+    step->onPlayStart += [place = place, kind](AssetKey key, Voice voice) {
+      place->Rest();
+      if (kind == Kind::Default || !IsStarsLine(key)) place->Talk(voice);
+    };
+    step->onPlayFinish += {place, &StoryPlace::Rest};
+    step->onApplause += {place, &StoryPlace::Cheer};
+    if (LessonPosition::isLessonRunning->value()) return;
+    place->After(0, [step = step, kind] { TryOut(step, kind); });
+    lessonStepVariable->onValueChanged += {step, [](Ref<LessonStep> now) {
+                                             if (!now) To("ShipDashboard")();
+                                           }};
+  }
+
+  template <class Star>
+  Ref<Star> AddStar() const {
+    const Ref<Star> star = place->floor->At(Centre, Theatre::limelight).Size(2, 2).template Add<Star>();
+    step->onPlayStart += [=](AssetKey key, Voice) { IsStarsLine(key) ? star->Talk() : star->Rest(); };
+    step->onPlayFinish += {star, &Star::Rest};
+    step->onApplause += {star, &Star::Hop};
+    return star;
+  }
+};
+
+void IntroduceSpelling(const Story<Theatre>& story, const GPC& spelling) {
+  story.AddStar<LetterFigure>()->Show(spelling);
+  story.place->HangPennants(spelling.grapheme);
+  story.step->onApplause += {story.place, &Theatre::HoistPennant};
+}
+
+/// On an easel. While nobody speaks, a touch has its friends sound it out.
+void IntroduceWord(const Story<Theatre>& story, const GPCText& text) {
+  story.place->HangPennants();
+  const auto easel = story.place->floor->At(Centre, Theatre::limelight).Size(2, 2).Add("Easel");
+  for (const float side : {-1.f, 1.f})
+    easel->At(Centre, {side * 220, 270}).Size(26, 560).Add<Panel>(Theme::wood)->object().localAngles({0, 0, side * 7});
+  const auto board = easel->At(Centre, {0, 340}).Size(800, 440).Add<Panel>(Theme::board);
+  const float letterSize = std::min(230.f, 1100.f / std::max<size_t>(text.text().size(), 1));
+  board->At(Centre).Add<LumaglyphLayoutContainer>(text, letterSize)->lumaglyph->Attach<SayOnTouch>();
+
+  const auto group = board->Attach<CanvasGroup>();
+  story.step->onPlayStart += [=](AssetKey, Voice) { group->blocksRaycasts = false; };
+  story.step->onPlayFinish += [=] { group->blocksRaycasts = true; };
+}
+
+}  // namespace
+
+SCENE(NarrativeDefault) { Story<Deck>(scene, Kind::Default); }
+
+SCENE(NarrativeLetterIntro) {
+  const Story<Theatre> story(scene, Kind::LetterIntro);
+  story.step->onStartNarration += [=](Narrative::Selection shown) { IntroduceSpelling(story, SpellingOf(shown)); };
+}
+
+SCENE(NarrativeLumaglyph) {
+  const Story<Theatre> story(scene, Kind::Lumaglyph);
+  story.step->onStartNarration += [=](Narrative::Selection shown) {
+    const GPC spelling = SpellingOf(shown);
+    spelling.grapheme.empty() ? IntroduceWord(story, shown.gPCText) : IntroduceSpelling(story, spelling);
+  };
+}
+
+SCENE(NarrativeLumaglyphCharacterIntro) {
+  const Story<Theatre> story(scene, Kind::LumaglyphCharacterIntro);
+  story.place->HangPennants();
+  const auto animator = story.AddStar<LumaglyphCharacterAnimator>();
+  story.step->onStartNarration += [=](Narrative::Selection shown) { animator->SetAnimation(shown.phonemeKey); };
+}
+
+}  // namespace Tandrel::Lessons

@@ -1,0 +1,216 @@
+#include "lessons/narrative/StoryPlaces.h"
+
+#include "app-frame/audio/AudioChannel.h"
+#include "engine/core/App.h"
+#include "engine/drawing/Particles.h"
+#include "lessons/flow/LessonAssessor.h"
+#include "lessons/flow/Voyage.h"
+#include "scenery/Moving.h"
+#include "scenery/Rope.h"
+#include "scenery/Sea.h"
+#include "scenery/Stage.h"
+
+namespace Tandrel::Lessons {
+
+namespace {
+
+std::vector<std::string> LettersFound(size_t pennantCount) {
+  const Curriculum* curriculum = lessonAssessor->curriculum();
+  if (!curriculum) return {};
+  return LettersFoundBefore(*curriculum, lessonAssessor->currentLessonStamp(), pennantCount);
+}
+
+/// Painted scenery that hangs on strings and rolls on boards, as in any good theatre.
+void AddPaintedSea(Component& canvas) {
+  canvas.Fill().Add<Panel>(Surface{.top = 0x8FD6F2_rgb, .bottom = 0xFFF0D2_rgb});
+  const auto hang = [&](const char* picture, Vec2 place, float height, float seconds) {
+    const auto string = canvas.At(Centre, {place.x, 840}).Size(2, 2).Add("String");
+    const float length = 840 - place.y;
+    for (const float side : {-height * .35f, height * .35f}) {
+      string->At(Centre, {side, -length / 2})
+          .Size(4, length)
+          .Add<Panel>(Surface{.top = Theme::rope, .bottom = Theme::rope});
+    }
+    string->At(Centre, {0, -length}).Add<Image>(picture, height);
+    string->Attach<Moving>(Moving::Way{.turn = 1, .seconds = seconds});
+  };
+  hang("card-sun", {620, 270}, 190, 2.9f);
+  const float crests[] = {-60, -130, -200};
+  const Color tints[] = {0xFFFFFF_rgb, 0xE6F2F4_rgb, 0xCFE4E8_rgb};
+  for (int i = 0; i < 3; ++i) Scenery::Waves(canvas, crests[i], tints[i]);
+}
+
+/// On the horizon: another shore for each level.
+void AddLand(SceneObject& water, int level) {
+  const auto add = [&](const char* picture, Vec2 foot, float height) {
+    return water.At(Centre, foot + Vec2{0, height * .42f}).Add<Image>(picture, height);
+  };
+  if (level == 0) {
+    add("harbour-town", {500, 90}, 200);
+    return;
+  }
+  const char* sights[] = {"snow-capped-mountain", "hut", "volcano", "castle", "circus-tent", "deciduous-tree"};
+  add("palm-tree", {340, 130}, 130)->Attach<Moving>(Moving::Way{.turn = 2, .seconds = 2.9f});
+  add("island", {500, 84}, 170);
+  add(sights[level % std::size(sights)], {540, 120}, 140);
+}
+
+/// Comes up behind the rail, and dives again.
+void Leap(SceneObject& water, const char* picture, float height) {
+  const float from = Random::Range(-100.f, 900.f);
+  const auto swimmer = water.At(Centre).Add<Image>(picture, height);
+  const auto step = [=](float share) {
+    swimmer->object().anchoredPosition({from - 380 * share, -130 + 210 * std::sin(share * pi)});
+    swimmer->object().localAngles({0, 0, -40 + 80 * share});
+    swimmer->color.a = Clamp01(6 * std::min(share, 1 - share));
+  };
+  swimmer->Animate({.seconds = 1.9f, .step = step, .onComplete = [=] { swimmer->object().Destroy(); }, .isPrompt = true});
+}
+
+/// Crosses the view from right to left.
+void Pass(SceneObject& water, const char* picture, float height, float y, float seconds) {
+  const auto traveller = water.At(Centre).Add<Image>(picture, height);
+  const auto step = [=](float share) {
+    traveller->object().anchoredPosition({1300 - 2600 * share, y + 7 * std::sin(share * seconds * 2)});
+  };
+  traveller->Animate({.seconds = seconds, .step = step, .onComplete = [=] { traveller->object().Destroy(); }, .isPrompt = true});
+}
+
+}  // namespace
+
+Shipmate::Shipmate(const std::string& picture, float height, bool looksRight) {
+  rect().size = {height, height};
+  At(Bottom, {0, -height * .06f}).Add<Image>("soft-shadow", height * .2f);
+  _body = At(Bottom).Size(2, 2).Add("Body");
+  const auto image = _body->At(Centre, {0, height / 2}).Add<Image>(picture, height);
+  if (looksRight) image->object().localScale({-1, 1, 1});
+  _body->Attach<Moving>(Moving::Way{.turn = 2.5f, .seconds = height / 110});
+  _bubble = At(Top, {height * .4f, 100}).Add<Image>("speech-balloon", 110)->object();
+  _bubble->SetActive(false);
+}
+
+void Shipmate::Talk() {
+  Rest();
+  _bubble->SetActive(true);
+  const auto step = [this](float share) { _body->localScale({1 - .05f * share, 1 + .1f * share, 1}); };
+  _talking = Animate({.seconds = .17f, .step = step, .repeats = -1, .pingPong = true});
+}
+
+void Shipmate::Rest() {
+  App::Current().tweens.Cancel(_talking);
+  _body->localScale(1);
+  _bubble->SetActive(false);
+}
+
+void Shipmate::Hop() {
+  const auto step = [this](float share) { _body->anchoredPosition({0, 70 * std::sin(share * pi)}); };
+  Animate({.seconds = .4f, .step = step, .aspect = Aspect::Place});
+}
+
+void Shipmate::OnClick() {
+  AudioChannel::Play(FindEffect("pop"));
+  Hop();
+}
+
+void StoryPlace::AddPuffin(Vec2 foot) {
+  floor->At(Centre, foot).Add<Image>("soft-shadow", 76);
+  _puffin = floor->At(Centre, foot + Vec2{0, 252}).Add<Puffin>(520);
+}
+
+void StoryPlace::Talk(Narrative::Content::Voice voice) {
+  const size_t shipmate = size_t(voice) - 1;
+  shipmate < _shipmates.size() ? _shipmates[shipmate]->Talk() : _puffin->Talk();
+}
+
+void StoryPlace::Rest() {
+  _puffin->Rest();
+  for (const Ref<Shipmate>& shipmate : _shipmates) shipmate->Rest();
+}
+
+void StoryPlace::Cheer() {
+  _puffin->Cheer();
+  for (const Ref<Shipmate>& shipmate : _shipmates) shipmate->Hop();
+  const auto confetti = At(Centre).Add<Particles>(ParticleStyles::confetti);
+  confetti->order = 1;
+  confetti->Play();
+}
+
+Deck::Deck() {
+  const LessonStamp at = lessonAssessor->currentLessonStamp();
+  const Color lights[] = {white, 0xFFE9D2_rgb, 0xE4F1FF_rgb, 0xFFD9DC_rgb};
+  const auto view = Fill().Add<Visual>();
+  view->Attach<TintGroup>(lights[size_t(at.lesson) % std::size(lights)]);
+  Scenery::OpenSea(*view, 90);
+  _water = view->At(Centre).Size(1920, 1080).Add("Water");
+  AddLand(*_water, at.level);
+  Scenery::Waves(*view, -70);
+  At(Centre, {0, -400}).Add<Image>("deck-rail", 700);
+
+  floor = At(Centre).Size(1920, 1080).Add("Floor");
+  floor->At(Centre, {-690, -330}).Add<Image>("barrel", 250);
+  AddPuffin({-190, -430});
+  _shipmates = {floor->At(Centre, {-690, -130}).Add<Shipmate>("parrot", 230, true),
+                floor->At(Centre, {130, -400}).Add<Shipmate>("crab", 170),
+                floor->At(Centre, {390, -270}).Add<Shipmate>("seal", 270)};
+
+  constexpr size_t pennantCount = 17;
+  SceneObject& rigging = *At(Top).Size(1920, 1080).Add("Rigging");
+  HangBunting(rigging, {-900, 545}, {1020, 560}, 130, LettersFound(pennantCount), pennantCount);
+  Scenery::Sunbeams(*this);
+}
+
+Routine Deck::SendVisitors() {
+  const std::function<void()> visitors[] = {[this] { Leap(*_water, "dolphin", 170); },
+                                            [this] { Pass(*_water, "spouting-whale", 150, 30, 26); },
+                                            [this] { Leap(*_water, "tropical-fish", 100); },
+                                            [this] { Pass(*_water, "gull", 50, 270, 12); },
+                                            [this] { Pass(*_water, "sailboat", 120, 110, 40); },
+                                            [this] { Leap(*_water, "blowfish", 110); },
+                                            [this] { Pass(*_water, "air-balloon", 130, 250, 34); },
+                                            [this] { Pass(*_water, "turtle", 100, -10, 30); }};
+  for (size_t next = Random::Range(0, int(std::size(visitors)));; ++next) {
+    co_await Seconds(1);
+    visitors[next % std::size(visitors)]();
+    co_await Seconds(Random::Range(4.f, 7.f));
+  }
+}
+
+Theatre::Theatre() {
+  AddPaintedSea(*this);
+  const Stage stage(*this, 1);
+  floor = stage.AddFloor();
+  floor->At(Centre, {limelight.x - 20, 260}).Add<Image>("spotlight", 1500, white.Alpha(.45f))->isLight = true;
+  _bunting = floor->Fill().Add("Bunting");
+  floor->At(Centre, limelight).Add<Image>("soft-shadow", 96);
+  AddPuffin({-450, -352});
+  _shipmates = {floor->At(Centre, {-790, -310}).Add<Shipmate>("parrot", 190, true),
+                floor->At(Centre, {-620, -410}).Add<Shipmate>("crab", 140),
+                floor->At(Centre, {-220, -390}).Add<Shipmate>("seal", 170)};
+}
+
+void Theatre::HangPennants(const std::string& newLetter) {
+  constexpr int pennantCount = 6;
+  std::vector<std::string> letters = LettersFound(pennantCount - !newLetter.empty());
+  std::erase(letters, newLetter);
+  if (!newLetter.empty()) letters.push_back(newLetter);
+  const auto pennants = HangBunting(*_bunting, {-790, 330}, {-90, 450}, 50, letters, pennantCount);
+  if (newLetter.empty()) return;
+  _newPennant = pennants[letters.size() - 1];
+  _newPennant->localScale(0);
+}
+
+void Theatre::HoistPennant() {
+  const Ref<SceneObject> pennant = std::exchange(_newPennant, nullptr);
+  if (!pennant) return;
+  const auto fly = [=, hook = pennant->anchoredPosition()](float share) {
+    pennant->anchoredPosition(Blend(limelight + Vec2{0, 420}, hook, share * share));
+    pennant->localScale(share + 1.6f * std::sin(share * pi));
+  };
+  const auto sparkle = [=] {
+    AudioChannel::Play(FindEffect("star"));
+    pennant->At(Centre, {0, -50}).Add<Particles>(ParticleStyles::sparkle)->Play();
+  };
+  Animate({.seconds = 1.4f, .ease = EaseType::EaseOutSine, .step = fly, .onComplete = sparkle});
+}
+
+}  // namespace Tandrel::Lessons
