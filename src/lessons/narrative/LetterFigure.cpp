@@ -1,6 +1,5 @@
 #include "lessons/narrative/LetterFigure.h"
 
-#include "engine/drawing/Sprite.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
@@ -13,8 +12,8 @@ namespace Tandrel::Lessons {
 
 namespace {
 
-constexpr Vec2 room{800, 470};
-constexpr float largestScale = .95f, overlap = 14, friendHeight = 200;
+constexpr Vec2 room{780, 470};
+constexpr float largestScale = .95f, overlap = 6, friendHeight = 200;
 
 Color ColorOf(PhonemeKey sound) {
   using enum PhonemeKey;
@@ -50,7 +49,7 @@ void LetterFigure::Show(const GPC& spelling) {
   for (const char letter : _grapheme) {
     const bool isLetter = letter >= 'a' && letter <= 'z';
     const Rect area = isLetter ? AddLetter(letter, width) : AddGap(width);
-    if (isLetter && (!lowest || area.max.y < lowest->max.y - overlap)) lowest = area;
+    if (isLetter && (!lowest || area.max.y < lowest->max.y - 30)) lowest = area;
     width = area.max.x - overlap;
     bottom = std::min(bottom, area.min.y);
     top = std::max(top, area.max.y);
@@ -73,7 +72,7 @@ Rect LetterFigure::AddLetter(char letter, float left) {
   const Rect outline = OutlineOf(*drawing);
   const Vec2 shift{left - outline.min.x, 0};
   const auto figure = _line->At(Centre, drawing->size / 2 + shift).Add<SkeletonAnimation>(drawing->name);
-  figure->object().Find("Parts/rim/body")->Get<Sprite>()->color = Blend(_color, white, .08f);
+  figure->object().Find("Parts/rim/body")->Attach<TintGroup>(Blend(_color, white, .08f));
   _talkers.push_back(figure);
   return outline.Moved(shift);
 }

@@ -48,7 +48,7 @@ struct Story {
   Story(Scene& scene, Kind kind) {
     scene.Add<MinigameBehaviour>();
     place = scene.Add<Canvas>(Layer::Backdrop)->Fill().Add<Place>();
-    step = scene.Add<NarrativeLessonStep>(scene.Add<Screen>()->Fill().Add<NarrativeHUD>());
+    step = scene.Add<NarrativeLessonStep>(scene.Add<Screen>()->Fill(Theme::margin).Add<NarrativeHUD>());
     AddWayBack(scene, "ShipDashboard");
     step->onPlayStart += [place = place, kind](AssetKey key, Voice voice) {
       place->Rest();
@@ -65,6 +65,7 @@ struct Story {
 
   template <class Star>
   Ref<Star> AddStar() const {
+    place->floor->At(Centre, Theatre::limelight).template Add<Image>("soft-shadow", 96);
     const Ref<Star> star = place->floor->At(Centre, Theatre::limelight).Size(2, 2).template Add<Star>();
     step->onPlayStart += [=](AssetKey key, Voice) { IsStarsLine(key) ? star->Talk() : star->Rest(); };
     step->onPlayFinish += {star, &Star::Rest};
@@ -84,9 +85,9 @@ void IntroduceWord(const Story<Theatre>& story, const GPCText& text) {
   story.place->HangPennants();
   const auto easel = story.place->floor->At(Centre, Theatre::limelight).Size(2, 2).Add("Easel");
   for (const float side : {-1.f, 1.f})
-    easel->At(Centre, {side * 220, 270}).Size(26, 560).Add<Panel>(Theme::wood)->object().localAngles({0, 0, side * 7});
-  const auto board = easel->At(Centre, {0, 340}).Size(800, 440).Add<Panel>(Theme::board);
-  const float letterSize = std::min(230.f, 1100.f / std::max<size_t>(text.text().size(), 1));
+    easel->At(Centre, {side * 220, 240}).Size(26, 500).Add<Panel>(Theme::wood)->object().localAngles({0, 0, side * 7});
+  const auto board = easel->At(Centre, {0, 310}).Size(800, 440).Add<Panel>(Theme::board);
+  const float letterSize = std::min(270.f, 1050.f / std::max<size_t>(text.text().size(), 1));
   board->At(Centre).Add<LumaglyphLayoutContainer>(text, letterSize)->lumaglyph->Attach<SayOnTouch>();
 
   const auto group = board->Attach<CanvasGroup>();

@@ -34,7 +34,7 @@ void AddPaintedSea(Component& canvas) {
     string->At(Centre, {0, -length}).Add<Image>(picture, height);
     string->Attach<Moving>(Moving::Way{.turn = 1, .seconds = seconds});
   };
-  hang("card-sun", {620, 270}, 190, 2.9f);
+  hang("card-sun", {640, 280}, 170, 2.9f);
   const float crests[] = {-60, -130, -200};
   const Color tints[] = {0xFFFFFF_rgb, 0xE6F2F4_rgb, 0xCFE4E8_rgb};
   for (int i = 0; i < 3; ++i) Scenery::Waves(canvas, crests[i], tints[i]);
@@ -137,13 +137,14 @@ void StoryPlace::Cheer() {
 
 Deck::Deck() {
   const LessonStamp at = lessonAssessor->currentLessonStamp();
-  const Color lights[] = {white, 0xFFE9D2_rgb, 0xE4F1FF_rgb, 0xFFD9DC_rgb};
-  const auto view = Fill().Add<Visual>();
-  view->Attach<TintGroup>(lights[size_t(at.lesson) % std::size(lights)]);
-  Scenery::OpenSea(*view, 90);
-  _water = view->At(Centre).Size(1920, 1080).Add("Water");
+  const Surface lights[] = {{},
+                            {.top = Theme::sun.Alpha(0), .bottom = Theme::sun.Alpha(.45f)},
+                            {.top = Color{.6f, .55f, .94f, .5f}, .bottom = Color{1, .6f, .6f, .45f}}};
+  Scenery::OpenSea(*this, 90);
+  At(Centre, {0, 370}).Size(3400, 740).Add<Panel>(lights[size_t(at.lesson) % std::size(lights)]);
+  _water = At(Centre).Size(1920, 1080).Add("Water");
   AddLand(*_water, at.level);
-  Scenery::Waves(*view, -70);
+  Scenery::Waves(*this, -70);
   At(Centre, {0, -400}).Add<Image>("deck-rail", 700);
 
   floor = At(Centre).Size(1920, 1080).Add("Floor");
@@ -153,9 +154,9 @@ Deck::Deck() {
                 floor->At(Centre, {130, -400}).Add<Shipmate>("crab", 170),
                 floor->At(Centre, {390, -270}).Add<Shipmate>("seal", 270)};
 
-  constexpr size_t pennantCount = 17;
+  constexpr size_t pennantCount = 15;
   SceneObject& rigging = *At(Top).Size(1920, 1080).Add("Rigging");
-  HangBunting(rigging, {-900, 545}, {1020, 560}, 130, LettersFound(pennantCount), pennantCount);
+  HangBunting(rigging, {-760, 545}, {900, 545}, 120, LettersFound(pennantCount), pennantCount);
   Scenery::Sunbeams(*this);
 }
 
@@ -177,11 +178,10 @@ Routine Deck::SendVisitors() {
 
 Theatre::Theatre() {
   AddPaintedSea(*this);
+  _bunting = At(Top).Size(1920, 1080).Add("Bunting");
   const Stage stage(*this, 1);
   floor = stage.AddFloor();
   floor->At(Centre, {limelight.x - 20, 260}).Add<Image>("spotlight", 1500, white.Alpha(.45f))->isLight = true;
-  _bunting = floor->Fill().Add("Bunting");
-  floor->At(Centre, limelight).Add<Image>("soft-shadow", 96);
   AddPuffin({-450, -352});
   _shipmates = {floor->At(Centre, {-790, -310}).Add<Shipmate>("parrot", 190, true),
                 floor->At(Centre, {-620, -410}).Add<Shipmate>("crab", 140),
@@ -193,7 +193,7 @@ void Theatre::HangPennants(const std::string& newLetter) {
   std::vector<std::string> letters = LettersFound(pennantCount - !newLetter.empty());
   std::erase(letters, newLetter);
   if (!newLetter.empty()) letters.push_back(newLetter);
-  const auto pennants = HangBunting(*_bunting, {-790, 330}, {-90, 450}, 50, letters, pennantCount);
+  const auto pennants = HangBunting(*_bunting, {-770, 330}, {-50, 420}, 44, letters, pennantCount);
   if (newLetter.empty()) return;
   _newPennant = pennants[letters.size() - 1];
   _newPennant->localScale(0);
@@ -202,8 +202,9 @@ void Theatre::HangPennants(const std::string& newLetter) {
 void Theatre::HoistPennant() {
   const Ref<SceneObject> pennant = std::exchange(_newPennant, nullptr);
   if (!pennant) return;
+  const Vec2 start = _bunting->FromWorld(floor->ToWorld() * Vec3(limelight + Vec2{0, 420})).xy();
   const auto fly = [=, hook = pennant->anchoredPosition()](float share) {
-    pennant->anchoredPosition(Blend(limelight + Vec2{0, 420}, hook, share * share));
+    pennant->anchoredPosition(Blend(start, hook, share * share));
     pennant->localScale(share + 1.6f * std::sin(share * pi));
   };
   const auto sparkle = [=] {

@@ -1,0 +1,45 @@
+#include "lessons/hub/GrownUpsButton.h"
+
+#include "engine/core/Time.h"
+#include "engine/ui/ProgressBar.h"
+
+namespace Tandrel::ShipDashboard {
+
+constexpr float holdSeconds = 3, readingSeconds = 3, side = 92;
+
+GrownUpsButton::GrownUpsButton() {
+  rect().size = {side, side};
+  Fill().Add<Panel>(Theme::plate);
+  At(Centre).Add<Image>("busts-in-silhouette", side * .56f);
+  const auto hint = At(TopLeft, {side + Theme::tightGap, 0}).Add<Column>(Theme::sheet);
+  hint->Add<Label>("Grown-ups: hold to change the learner", Theme::caption);
+  _bar = hint->Add<ProgressBar>();
+  _hint = hint->object();
+  _hint->SetActive(false);
+}
+
+void GrownUpsButton::OnPointerDown(Pointer& pointer) {
+  if (_following) _following->Stop();
+  _finger = pointer;
+  _following = StartRoutine(FollowFinger());
+}
+
+Routine GrownUpsButton::FollowFinger() {
+  const auto isHeld = [this] {
+    return _finger && _finger->isDown() && _finger->isOn(object()) &&
+           object().bounds.Grown(side / 2).Contains(object().FromWorld(_finger->worldPosition()).xy());
+  };
+  _hint->SetActive(true);
+  float held = 0;
+  do {
+    _bar->value(held / holdSeconds);
+    co_await NextFrame();
+    held += Time::unscaledDelta();
+  } while (held < holdSeconds && isHeld());
+  if (held >= holdSeconds) onHeld();
+  _bar->value(0);
+  co_await Seconds(readingSeconds);
+  _hint->SetActive(false);
+}
+
+}  // namespace Tandrel::ShipDashboard

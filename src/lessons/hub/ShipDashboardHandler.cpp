@@ -1,0 +1,123 @@
+#include "lessons/hub/ShipDashboardHandler.h"
+
+#include "app-frame/audio/AudioChannel.h"
+#include "app-frame/audio/LoadableVOXAudioEvent.h"
+#include "app-frame/windows/InfoModalWindow.h"
+#include "backend/developer/DeveloperModeConfig.h"
+#include "engine/core/Random.h"
+#include "engine/data/Format.h"
+#include "lessons/flow/Voyage.h"
+#include "lessons/progress/CurriculumSources.h"
+#include "lessons/progress/LessonProgressCondition.h"
+#include "lessons/progress/SessionData.h"
+#include "scenery/PlayButton.h"
+#include "scenery/Ways.h"
+
+namespace Tandrel::ShipDashboard {
+
+namespace {
+
+using enum ItemAvailability;
+
+constexpr char lockedVoice[] = "ship.library-locked.1";
+
+/// The first book needs the letters of the first level.
+const AssetOf<LessonProgressCondition> libraryOpens("Library opens", [](auto& condition) { condition.level = 1; });
+
+const AssetOf<InfoModalWindowBuilder> libraryLocked("Library locked", [](InfoModalWindowBuilder& message) {
+  message.body = "You must do your lessons first before being able to access the library!";
+  message.confirmButton.label = "OK";
+  message.confirmButton.actions += [] { FindVoice(lockedVoice)->Stop(); };
+});
+
+bool HasBegun() { return lessonSessionData->session && !lessonSessionData->session->isStartingPlayer(); }
+
+Task<> HangLetters(Ref<Ship> ship) {
+  if (!HasBegun()) co_return;
+  const LessonStamp next = lessonSessionData->session->lastCompletedLessonActivity.IncrementStep();
+  co_await curriculumContent->LoadAsync();
+  if (ship) ship->HangLetters(Lessons::LettersFoundBefore(*curriculumContent->curriculum(), next));
+}
+
+}  // namespace
+
+ShipDashboardHandler::ShipDashboardHandler() {
+  using Zones = ShipDashboardProfile;
+  _zones = {{AddHelm(), &Zones::lessonsAvailability, "Lessons"},
+            {_ship->library, &Zones::libraryAvailability, "Library"},
+            {_ship->friends, &Zones::friendZoneAvailability, "FriendZone"},
+            {AddWindow("Team play", "soccer-ball", 0), &Zones::teamPlayAvailability, "TeamPlayZone"},
+            {AddWindow("Fun games", "ferris-wheel", 1), &Zones::funGamesAvailability, "FunZone"},
+            {AddWindow("Progress", "trophy", 2), &Zones::progressCheckerAvailability, "ProgressChecker"}};
+  for (const ShipButton& zone : _zones) zone.button->onClicked += {this, [=, this] { Enter(zone); }};
+}
+
+Ref<Button> ShipDashboardHandler::AddHelm() {
+  const auto helm = _ship->Named("Lessons").At(Centre, {0, 30}).Size(340, 350).Add<Button>();
+  AddPlaySign(helm->object(), 160);
+  return helm;
+}
+
+Ref<Button> ShipDashboardHandler::AddWindow(const std::string& name, const std::string& picture, size_t porthole) {
+  const Vec2 place = _ship->portholes[porthole]->object().anchoredPosition();
+  const auto window = _ship->Named(name).At(Centre, place).Add<RoundWindow>(180.f);
+  window->At(Centre).Add<Image>(picture, 116);
+  return window->Attach<Button>();
+}
+
+void ShipDashboardHandler::OnEnabled() {
+  RefreshAndApplyProfile();
+  HangLetters(_ship);
+}
+
+void ShipDashboardHandler::RefreshAndApplyProfile() {
+  const bool isDeveloper = DeveloperModeConfig::Instance().isDeveloperModeEnabled;
+  ShipDashboardProfile learner = ShipDashboardProfile::Create(libraryOpens->GetValue(), isDeveloper);
+  _profile = Profiles::Profile::Create(std::vector{learner, MissingZones()});
+  for (const ShipButton& zone : _zones) zone.button->SetActive(_profile.*zone.availability != Unavailable);
+  _ship->isLibraryLocked(_profile.libraryAvailability == ProgressLocked);
+}
+
+/// Hides, from developers too, what this app has no scene for.
+ShipDashboardProfile ShipDashboardHandler::MissingZones() const {
+  ShipDashboardProfile missing;
+  for (const ShipButton& zone : _zones) {
+    if (!SceneEntry::Find(zone.scene)) missing.*zone.availability = {Unavailable, 1};
+  }
+  return missing;
+}
+
+void ShipDashboardHandler::Enter(const ShipButton& zone) {
+  if (_isLeaving) return;
+  _hasChosen = true;
+  if (_profile.*zone.availability == ProgressLocked) return ExplainLock();
+  _isLeaving = true;
+  const bool setsSail = zone.availability == &ShipDashboardProfile::lessonsAvailability;
+  AudioChannel::StopAllTrackedAudioEvent();
+  AudioChannel::Play(FindEffect(setsSail ? "slide" : "pop"));
+  if (setsSail) _ship->SetSail();
+  After(setsSail ? .5f : .1f, To(zone.scene));
+}
+
+void ShipDashboardHandler::ExplainLock() {
+  libraryLocked->Show();
+  AudioChannel::Play(FindVoice(lockedVoice));
+}
+
+/// A child who doesn't know what to do is told twice.
+Routine ShipDashboardHandler::Welcome() {
+  co_await Seconds(.4f);
+  if (!_hasChosen) Say(HasBegun() ? Format("ship.hello.{0}", Random::Range(1, 4)) : "ship.welcome.1");
+  for (const float patience : {10.f, 20.f}) {
+    co_await Seconds(patience);
+    if (!_hasChosen) Say("ship.wheel.1");
+  }
+}
+
+void ShipDashboardHandler::Say(const std::string& audioKey) {
+  const Ref<Puffin> puffin = _ship->puffin;
+  AudioChannel::Play(FindVoice(audioKey), {puffin, [=] { puffin->SetAnimation("steer", true); }});
+  puffin->Talk();
+}
+
+}  // namespace Tandrel::ShipDashboard

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "lessons/hub/ShipDashboardProfile.h"
+#include "scenery/Ship.h"
+
+namespace Tandrel::ShipDashboard {
+
+/// Makes the ship on its object the learner's hub: opens the zones that their profile allows, hangs up their
+/// letters and has the captain show the way.
+class ShipDashboardHandler : public Component {
+ public:
+  ShipDashboardHandler();
+
+  void RefreshAndApplyProfile();
+
+ private:
+  /// The way into one zone.
+  struct ShipButton {
+    Ref<Button> button;
+    ShipDashboardProfile::Availability ShipDashboardProfile::* availability;
+    std::string scene;
+  };
+
+  void OnEnabled() override;
+  void OnFirstFrame() override { StartRoutine(Welcome()); }
+
+  Ref<Button> AddHelm();
+  /// It covers one of the crew's portholes, which is there to be seen while the zone is hidden.
+  Ref<Button> AddWindow(const std::string& name, const std::string& picture, size_t porthole);
+  ShipDashboardProfile MissingZones() const;
+  void Enter(const ShipButton& zone);
+  void ExplainLock();
+  Routine Welcome();
+  void Say(const std::string& audioKey);
+
+  const Ref<Ship> _ship = Get<Ship>();
+  std::vector<ShipButton> _zones;
+  ShipDashboardProfile _profile;
+  bool _hasChosen = false, _isLeaving = false;
+};
+
+}  // namespace Tandrel::ShipDashboard

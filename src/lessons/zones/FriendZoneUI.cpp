@@ -1,0 +1,134 @@
+#include "lessons/zones/FriendZoneUI.h"
+
+#include "app-frame/audio/AudioChannel.h"
+#include "app-frame/audio/LoadableVOXAudioEvent.h"
+#include "app-frame/mornel/ImageButton.h"
+#include "scenery/Moving.h"
+#include "scenery/PlayButton.h"
+#include "scenery/Porthole.h"
+#include "scenery/Puffin.h"
+#include "scenery/Ways.h"
+
+namespace Tandrel::FriendZones {
+
+namespace {
+
+constexpr Color night{.34f, .38f, .66f, 1};
+constexpr Vec2 cardSize{280, 310};
+constexpr Vec2 sides[] = {{-690, -250}, {-340, -200}, {340, -200}, {690, -250}};
+
+struct Friend {
+  const char* picture;
+  float height, seat;  ///< How large it is, and how deep it sits behind its card.
+};
+constexpr Friend friends[] = {{"rabbit", 214, 40}, {"dog", 200, 46},     {"cat", 206, 52},
+                              {"monkey", 208, 52}, {"chipmunk", 190, 40}, {"hedgehog", 180, 44}};
+
+void AddCabin(Component& canvas, float timeLeft) {
+  const auto walls = canvas.Fill().Add("Walls");
+  walls->Fill().Add<Panel>(Surface{.top = 0xFFE9BF_rgb, .bottom = 0xE9B278_rgb});
+  walls->At(Centre, {0, 0}).Add<Image>("friends-cabin", 1500);
+  const bool isNight = timeLeft <= 0;
+  if (isNight) walls->Attach<TintGroup>(night);
+  canvas.At(Top).Add<Image>("string-lights", 200);
+  const auto window = canvas.At(Centre, {0, 272}).Add<RoundWindow>(440.f);
+  window->At(Centre, {0, 0}).Add<Image>(isNight ? "night-view" : "evening-view", 440);
+  if (isNight) {
+    window->At(Centre, {30, 50}).Add<Image>("moon", 380);
+  } else {
+    window->At(Centre, {-10, -90 + 190 * timeLeft}).Add<Image>("card-sun", 130);
+  }
+  window->At(Centre, {0, -150})
+      .Add<Image>("swell-far", 150, isNight ? night : white)
+      ->Attach<Moving>(Moving::Way{.move = {60, 4}, .seconds = 3.5f});
+}
+
+}  // namespace
+
+GameListUI::GameListUI(std::span<const GameInfo> games, std::span<const GameInfo> gamesForTwo, float shareUsed) {
+  AddCabin(*this, 1 - shareUsed);
+  const auto row = At(Centre, {0, -250}).Add<Row>(24.f);
+  for (size_t i = 0; i < games.size(); ++i) {
+    const Friend& host = friends[i % std::size(friends)];
+    const auto place = row->Size(cardSize.x, cardSize.y + 160).Add("Invitation");
+    place->At(Bottom, {0, cardSize.y - 8 - host.seat})
+        .Add<Image>(host.picture, host.height)
+        ->Attach<Moving>(Moving::Way{.move = {0, 10}, .turn = 3, .seconds = .9f, .delay = .23f * i});
+    AddCard(place->At(Bottom), games[i]);
+  }
+
+  const auto wall = At(Centre, {0, 200}).Add<Row>(580.f);
+  for (const GameInfo& game : gamesForTwo) {
+    const auto place = wall->Size(cardSize.x, cardSize.y).Add("For two");
+    AddCard(place->At(Bottom), game);
+    for (const auto& [player, side] : {std::pair("fox", -1.f), std::pair("bear", 1.f)}) {
+      const auto face = place->At(Centre, {side * 128, 120}).Add<Image>(player, 116);
+      face->takesTouch = false;
+      face->Attach<Moving>(Moving::Way{.turn = side * 8, .seconds = 1.1f});
+    }
+  }
+  After(.3f, [] { AudioChannel::Play(FindVoice("zones.friends.1")); });
+}
+
+void GameListUI::AddCard(Spot spot, const GameInfo& game) {
+  spot.Size(cardSize.x, cardSize.y)
+      .Add<Mornel::ImageButton>()
+      ->Set({.mainImage = FindPicture(game.image), .mainLabel = game.name, .onPressed = {this, [=, this] { onChosen(game); }}});
+}
+
+UnavailableUI::UnavailableUI(UnavailabilityType type) {
+  if (type == UnavailabilityType::NoLessonDone) {
+    AddCabin(*this, 1);
+    AddPresents();
+    AddHelm("First a lesson, then we open the presents!", "zones.early.1");
+  } else {
+    AddCabin(*this, 0);
+    AddBeds();
+    AddHelm("Shh! After the next lesson they want to play again.", "zones.over.1");
+  }
+}
+
+void UnavailableUI::AddPresents() {
+  for (const int i : {1, 2, 0, 3}) {
+    const Friend& one = friends[i];
+    const auto place = At(Centre, sides[i]).Size(300, 290).Add<Button>();
+    place->onClicked += [] { AudioChannel::Play(FindVoice("zones.early.1")); };
+    place->At(Bottom, {0, -30}).Add<Image>("soft-shadow", 70);
+    place->At(Bottom, {0, 210})
+        .Add<Image>(one.picture, one.height)
+        ->Attach<Moving>(Moving::Way{.move = {0, 8}, .turn = 3, .seconds = 1.1f, .delay = .2f * i});
+    place->Fill().Add<Image>("present", 0, Theme::bright[6 - i]);
+    place->Fill().Add<Image>("ribbon-bow");
+  }
+}
+
+void UnavailableUI::AddBeds() {
+  constexpr float depths[] = {96, 66, 84, 74};
+  for (const int i : {1, 2, 0, 3}) {
+    const auto bed = At(Centre, sides[i] + Vec2{0, -10}).Size(340, 210).Add("Bed");
+    bed->At(Bottom, {0, -26}).Add<Image>("soft-shadow", 84);
+    bed->At(Bottom, {0, depths[i]}).Add<Image>(friends[i].picture, 200);
+    bed->At(Bottom, {0, 66})
+        .Add<Image>("blanket", 150, Theme::bright[6 - i])
+        ->Attach<Moving>(Moving::Way{.move = {0, 2}, .swell = .03f, .seconds = 2.1f + .2f * i});
+    bed->At(Bottom).Add<Image>("basket", 205);
+    bed->Attach<TintGroup>(Color{.58f, .58f, .84f, 1});
+    At(Centre, sides[i] + Vec2{90, 225})
+        .Add<Image>("zzz", 76)
+        ->Attach<Moving>(Moving::Way{.move = {8, 12}, .turn = 6, .seconds = 1.9f + .2f * i});
+  }
+  At(Centre, {0, -170}).Add<Image>("glow", 1000, Theme::lamplight)->isLight = true;
+}
+
+void UnavailableUI::AddHelm(const std::string& reason, const std::string& audioKey) {
+  At(Centre, {0, -380}).Add<Image>("soft-shadow", 96);
+  At(Centre, {0, -110}).Add<Puffin>(540)->SetAnimation("steer", true);
+  const auto helm = Named("Lessons").At(Centre, {0, -262}).Size(330, 340).Add<Button>();
+  helm->Fill().Add<Image>("ships-wheel")->Attach<Moving>(Moving::Way{.turn = 11, .seconds = 2.6f});
+  AddPlaySign(helm->object(), 160);
+  helm->onClicked += To("Lessons");
+  At(Bottom, {0, 20}).Add<Row>(Theme::plate)->Add<Label>(reason, Theme::body);
+  After(.3f, [=] { AudioChannel::Play(FindVoice(audioKey)); });
+}
+
+}  // namespace Tandrel::FriendZones

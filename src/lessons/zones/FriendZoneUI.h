@@ -1,0 +1,36 @@
+#pragma once
+
+#include <span>
+
+#include "engine/drawing/Visual.h"
+#include "foundation/Names.h"
+#include "lessons/zones/GameInfo.h"
+
+namespace Tandrel::FriendZones {
+
+/// The friends' cabin, where each of them holds up a game; those for two hang on the wall. The sun in the
+/// window sinks with the share of the day's time that is used.
+class GameListUI : public Visual {
+ public:
+  GameListUI(std::span<const GameInfo> games, std::span<const GameInfo> gamesForTwo, float shareUsed);
+
+  Event<GameInfo> onChosen;
+
+ private:
+  void AddCard(Spot spot, const GameInfo& game);
+};
+
+enum class UnavailabilityType { NoLessonDone, SessionComplete };
+
+/// The cabin without games: they are still presents, or the friends are asleep. The way leads to the lessons.
+class UnavailableUI : public Visual {
+ public:
+  explicit UnavailableUI(UnavailabilityType type);
+
+ private:
+  void AddPresents();
+  void AddBeds();
+  void AddHelm(const std::string& reason, const std::string& audioKey);
+};
+
+}  // namespace Tandrel::FriendZones

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/data/DateTime.h"
+#include "foundation/Names.h"
+
+namespace Tandrel::FriendZones {
+
+/// One play of one game.
+struct Session {
+  int sessionId = 0;
+  std::string gameId;
+  DateTime startTimestamp = {}, endTimestamp = {};
+
+  bool isRunning() const { return startTimestamp != DateTime() && endTimestamp == DateTime(); }
+};
+
+/// Keeps the time that a learner has for games with their friends: some minutes after each day's lesson, and
+/// again after every further lesson or book. The device remembers the plays of each learner.
+class SessionCoordinator {
+ public:
+  /// For the current learner.
+  explicit SessionCoordinator(int sessionDurationMinutes);
+
+  bool isEligible() const { return isLessonTodayDone() && !areSessionsTodayDone(); }
+  bool isLessonTodayDone() const { return _lastLesson.date() == DateTime::Today(); }
+  bool areSessionsTodayDone() const { return shareUsed() >= 1; }
+  /// Of today's time. It runs from the start of the first play to the end of the last, gaps included.
+  float shareUsed() const;
+
+  void StartTrackSession(const std::string& gameId);
+  void StopTrackSession();
+
+ private:
+  void Load();
+  void Save() const;
+
+  int _sessionDurationMinutes;
+  std::string _key;
+  DateTime _lastLesson;  ///< Not set for one who has done none.
+  std::vector<Session> _sessions;
+};
+
+}  // namespace Tandrel::FriendZones
