@@ -11,7 +11,7 @@ GrownUpsButton::GrownUpsButton() {
   rect().size = {side, side};
   Fill().Add<Panel>(Theme::plate);
   At(Centre).Add<Image>("busts-in-silhouette", side * .56f);
-  const auto hint = At(TopLeft, {side + Theme::tightGap, 0}).Add<Column>(Theme::sheet);
+  const auto hint = At(TopLeft, {side + Theme::tightGap, 0}).Width(440).Add<Column>(Theme::sheet);
   hint->Add<Label>("Grown-ups: hold to change the learner", Theme::caption);
   _bar = hint->Add<ProgressBar>();
   _hint = hint->object();
@@ -32,12 +32,12 @@ Routine GrownUpsButton::FollowFinger() {
   _hint->SetActive(true);
   float held = 0;
   do {
-    _bar->value(held / holdSeconds);
+    _bar->fillAmount = held / holdSeconds;
     co_await NextFrame();
     held += Time::unscaledDelta();
   } while (held < holdSeconds && isHeld());
   if (held >= holdSeconds) onHeld();
-  _bar->value(0);
+  _bar->fillAmount = 0;
   co_await Seconds(readingSeconds);
   _hint->SetActive(false);
 }

@@ -12,8 +12,8 @@ namespace Tandrel::Lessons {
 
 namespace {
 
-constexpr Vec2 room{780, 470};
 constexpr float largestScale = .95f, overlap = 6, friendHeight = 200;
+constexpr float topOfShortLetters = 760;
 
 Color ColorOf(PhonemeKey sound) {
   using enum PhonemeKey;
@@ -56,12 +56,16 @@ void LetterFigure::Show(const GPC& spelling) {
   }
   if (!lowest) return;
 
+  // On a tall letter the friend would look like the dot of an i.
+  const bool rides = lowest->max.y < topOfShortLetters;
+  const Vec2 room = rides ? Vec2{780, 470} : Vec2{560, 590};
   const float scale = std::min({largestScale, room.x / width, room.y / (top - bottom)});
   const Vec2 foot{width / 2, bottom};
   _line->localScale(scale);
   _line->anchoredPosition(-foot * scale);
   _mouth = Vec2{width / 2, (top - bottom) * .6f} * scale;
-  Seat(spelling.phoneme, (Vec2{lowest->Centre().x, lowest->max.y} - foot) * scale);
+  const Vec2 shoulder = (Vec2{lowest->Centre().x, lowest->max.y} - foot) * scale;
+  Seat(spelling.phoneme, rides ? shoulder : Vec2{_mouth.x + friendHeight * .6f, 0});
   _body->Attach<Moving>(Moving::Way{.turn = 1.5f, .seconds = 1.3f});
   Rest();
 }

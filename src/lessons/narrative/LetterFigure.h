@@ -6,7 +6,7 @@
 namespace Tandrel::Lessons {
 
 /// A spelling that has come alive: the reading font's letters with faces, in the colour of their sound's
-/// friend, who rides on them. It stands on its object's place, on a canvas.
+/// friend, who rides on them or stands by. It stands on its object's place, on a canvas.
 class LetterFigure : public Component {
  public:
   /// Small letters; anything else between them is a gap, as in "a-e".

@@ -40,19 +40,24 @@ void AddPaintedSea(Component& canvas) {
   for (int i = 0; i < 3; ++i) Scenery::Waves(canvas, crests[i], tints[i]);
 }
 
-/// On the horizon: another shore for each level.
-void AddLand(SceneObject& water, int level) {
-  const auto add = [&](const char* picture, Vec2 foot, float height) {
-    return water.At(Centre, foot + Vec2{0, height * .42f}).Add<Image>(picture, height);
+/// On the horizon: where the level's story takes place. After the last of them there is only the sea.
+void AddLand(SceneObject& water, size_t level) {
+  struct Sight {
+    const char* picture;
+    Vec2 foot;
+    float height;
   };
-  if (level == 0) {
-    add("harbour-town", {500, 90}, 200);
-    return;
-  }
-  const char* sights[] = {"snow-capped-mountain", "hut", "volcano", "castle", "circus-tent", "deciduous-tree"};
-  add("palm-tree", {340, 130}, 130)->Attach<Moving>(Moving::Way{.turn = 2, .seconds = 2.9f});
-  add("island", {500, 84}, 170);
-  add(sights[level % std::size(sights)], {540, 120}, 140);
+  const std::vector<Sight> lands[] = {
+      {{"harbour-town", {500, 90}, 200}},
+      {{"palm-tree", {340, 130}, 130}, {"island", {500, 84}, 170}, {"crab", {520, 84}, 80}},
+      {{"far-island", {480, 84}, 250}},
+      {{"snow-capped-mountain", {360, 84}, 170}, {"snow-capped-mountain", {560, 80}, 250}, {"ice", {740, 66}, 70}},
+      {{"mountain", {500, 80}, 270}, {"bat", {320, 220}, 70}, {"bat", {690, 190}, 54}},
+      {{"rock", {250, 84}, 220}, {"rock", {660, 84}, 280}},
+      {{"castle", {500, 170}, 170}, {"cloud", {450, 120}, 90}, {"cloud", {570, 124}, 80}}};
+  if (level >= std::size(lands)) return;
+  for (const auto& [picture, foot, height] : lands[level])
+    water.At(Centre, foot + Vec2{0, height * .42f}).Add<Image>(picture, height);
 }
 
 /// Comes up behind the rail, and dives again.

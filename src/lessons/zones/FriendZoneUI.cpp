@@ -14,7 +14,7 @@ namespace Tandrel::FriendZones {
 namespace {
 
 constexpr Color night{.34f, .38f, .66f, 1};
-constexpr Vec2 cardSize{280, 310};
+constexpr Vec2 cardSize{280, 320};
 constexpr Vec2 sides[] = {{-690, -250}, {-340, -200}, {340, -200}, {690, -250}};
 
 struct Friend {
@@ -57,12 +57,12 @@ GameListUI::GameListUI(std::span<const GameInfo> games, std::span<const GameInfo
     AddCard(place->At(Bottom), games[i]);
   }
 
-  const auto wall = At(Centre, {0, 200}).Add<Row>(580.f);
+  const auto wall = At(Centre, {0, 220}).Add<Row>(640.f);
   for (const GameInfo& game : gamesForTwo) {
     const auto place = wall->Size(cardSize.x, cardSize.y).Add("For two");
     AddCard(place->At(Bottom), game);
     for (const auto& [player, side] : {std::pair("fox", -1.f), std::pair("bear", 1.f)}) {
-      const auto face = place->At(Centre, {side * 128, 120}).Add<Image>(player, 116);
+      const auto face = place->At(Centre, {side * 132, 140}).Add<Image>(player, 116);
       face->takesTouch = false;
       face->Attach<Moving>(Moving::Way{.turn = side * 8, .seconds = 1.1f});
     }
@@ -71,9 +71,9 @@ GameListUI::GameListUI(std::span<const GameInfo> games, std::span<const GameInfo
 }
 
 void GameListUI::AddCard(Spot spot, const GameInfo& game) {
-  spot.Size(cardSize.x, cardSize.y)
-      .Add<Mornel::ImageButton>()
-      ->Set({.mainImage = FindPicture(game.image), .mainLabel = game.name, .onPressed = {this, [=, this] { onChosen(game); }}});
+  const auto card = spot.Size(cardSize.x, cardSize.y).Add("Card")->At(Centre).Add<Mornel::ImageButton>();
+  card->object().localScale(.8f);
+  card->Set({.mainImage = FindPicture(game.image), .mainLabel = game.name, .onPressed = {this, [=, this] { onChosen(game); }}});
 }
 
 UnavailableUI::UnavailableUI(UnavailabilityType type) {

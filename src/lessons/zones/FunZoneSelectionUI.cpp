@@ -73,8 +73,8 @@ FunZoneSelectionUI::FunZoneSelectionUI(std::vector<GameInfo> sceneDirectory) : _
 
   const auto screen = Add<Screen>();
   screen->Named("Back").At(TopLeft).Add<IconButton>("back")->onClicked += {this, [this] { onBack(); }};
-  _earlier = screen->Named("Earlier").At(BottomLeft).Add<IconButton>("backhand-index-pointing-left");
-  _further = screen->Named("Further").At(BottomRight).Add<IconButton>("backhand-index-pointing-right");
+  _earlier = screen->Named("Earlier").At(BottomLeft).Add<IconButton>("back");
+  _further = screen->Named("Further").At(BottomRight).Add<IconButton>("next");
   _earlier->onClicked += {this, [this] { Walk(-1); }};
   _further->onClicked += {this, [this] { Walk(1); }};
 }

@@ -25,6 +25,9 @@ class MinigameTest : public TestApp {
   /// The same beside another scene, as that step of a running lesson.
   void OpenInLesson(const std::string& scene, const TandrelDatabase::LessonStep& step);
 
+  /// The same for a game that something else has just loaded.
+  void Enter(Tutorial tutorial = WithoutTutorial, const std::function<void()>& setUp = {});
+
   /// Runs frames until the condition holds; false when it doesn't within so many seconds.
   bool RunUntil(const std::function<bool()>& condition, float seconds = 30);
   /// Runs until a task is open and nobody speaks, past the screen that ends a tutorial. False once the game
@@ -44,7 +47,6 @@ class MinigameTest : public TestApp {
   int stepsEnded = 0;  ///< How often the game has told a lesson to go on.
 
  private:
-  void Enter(Tutorial tutorial, const std::function<void()>& setUp);
   void PassScreens();
 
   std::optional<TandrelBackend::MinigameStats> _reported;

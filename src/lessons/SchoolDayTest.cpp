@@ -1,0 +1,142 @@
+#include <filesystem>
+
+#include "backend/account/calls/ProgressSaver.h"
+#include "backend/test/BackEndTest.h"
+#include "engine/device/ContentTable.h"
+#include "engine/device/Files.h"
+#include "engine/device/Settings.h"
+#include "engine/ui/CanvasGroup.h"
+#include "lessons/flow/LessonAssessor.h"
+#include "lessons/flow/LoadingScreenController.h"
+#include "lessons/flow/screens/JourneyScreens.h"
+#include "lessons/narrative/NarrativeHUD.h"
+#include "lessons/progress/LearnerCurriculum.h"
+#include "lessons/zones/FriendZoneUI.h"
+#include "minigame/test/MinigameTest.h"
+#include "scenery/Ship.h"
+
+namespace Tandrel::Lessons {
+
+/// The app's own ship, stories and games, with a real server behind them.
+class SchoolDayTest : public MinigameTest {
+ protected:
+  SchoolDayTest() {
+    std::filesystem::create_directory(folder.path + "/lessons");
+    WriteFile(folder.path + "/lessons/addresses.json", R"({"curriculum.day-1.en-GB": "day.json"})");
+    WriteFile(folder.path + "/lessons/day.json", R"({"levels": [
+      {"type": "Scripted", "required_lessons_end_index": 1,
+       "level_complete_condition": {"secondary_condition": {"type": "FastCorrectReadingPercentage", "percentage": 80}},
+       "lessons": [
+        {"lesson_sequence": [
+          {"lesson_step_type": "Narrative", "contents": [{"audio_key": "ship.hello.1"}, {"audio_key": "ship.hello.2"}]},
+          {"lesson_step_type": "Narrative", "selection": {"narrative_selection_type": "LetterIntro", "letter_key": "S"},
+           "contents": [{"audio_key": "phonemes.s.1", "variant": {"type": "Applause"}}]},
+          {"lesson_step_type": "Minigame", "minigame_selection": "LetterFingerDance",
+           "literacy_content": {"literacy_content": "Letters", "letter_set": ["S", "A"]}},
+          {"lesson_step_type": "Narrative", "selection": {"narrative_selection_type": "Lumaglyph", "lumaglyph": "sh-sh"},
+           "contents": [{"audio_key": "phonemes.sh.1"}]},
+          {"lesson_step_type": "NonLiteracyMinigame", "non_literacy_minigame_selection": "PictureSnap"}]},
+        {"lesson_sequence": [{"lesson_step_type": "Narrative"}]}]}]})");
+    Launch();
+  }
+
+  void Launch() {
+    ContentTable::Current().Read(folder.path);
+    curriculumConfig->givenTrack = "day";
+    backEnd.SignIn(family);
+  }
+  void KillAndLaunch() {
+    std::destroy_at(&app);
+    std::construct_at(&app);
+    DataFolder::Set(folder.path);
+    Settings::Set("backend-address", backEnd.server->address());
+    ProgressSaver::Start();
+    Launch();
+  }
+
+  void Board(int child) {
+    backEnd.Choose(family.learners[child]);
+    Play("ShipDashboard");
+    Run(.1f);
+  }
+  static std::string Pennants() {
+    std::string letters;
+    for (const auto& label : FindAny<Ship>()->GetAllBelow<Label>()) letters += label->text() + " ";
+    return letters;
+  }
+  std::string StoredPlace(int child) {
+    backEnd.Settle();
+    return backEnd.Stored(family, family.learners[child])["learning_data"]["last_completed_lesson_activity"].text();
+  }
+
+  template <class Screen>
+  void PressOn(const std::string& button) {
+    ASSERT_TRUE(RunUntil([] {
+      const auto screen = FindAny<Screen>();
+      return screen && screen->isActiveAndEnabled() && screen->canvasGroup()->interactable();
+    })) << button;
+    Run(1);
+    Press(button);
+  }
+  void SetSail() {
+    Press("Lessons");
+    PressOn<LessonStartScreen>("Start");
+  }
+  bool Comes(const std::string& scene) {
+    return RunUntil([&] { return app.scenes.active() && app.scenes.active()->name() == scene; }, 10);
+  }
+  void Hear(const std::string& scene, int lines = 1) {
+    ASSERT_TRUE(Comes(scene));
+    for (int line = 0; line < lines; ++line) PressOn<NarrativeHUD>("Next");
+  }
+  void Begin(const std::string& scene) {
+    ASSERT_TRUE(Comes(scene));
+    Enter();
+    PlayWildly(10, 1);
+  }
+
+  TestBackEnd backEnd;
+  const Family family = backEnd.Register({"Amira", "Ben"});
+};
+
+TEST_F(SchoolDayTest, TwoChildrenKeepTheirPlacesWhateverComesBetween) {
+  Board(0);
+  SetSail();
+  Hear("NarrativeDefault", 2);
+  Hear("NarrativeLetterIntro");
+  Begin("LetterFingerDance");
+  game->flow->quit->Set();
+  ASSERT_TRUE(Comes("ShipDashboard"));
+  Run(.1f);
+  EXPECT_EQ(Pennants(), "s ");
+
+  SetSail();
+  Begin("LetterFingerDance");
+  Finish();
+  ASSERT_TRUE(Comes("NarrativeLumaglyph"));
+  KillAndLaunch();  // before the server has had a word
+
+  Board(1);
+  EXPECT_EQ(Pennants(), "");
+  SetSail();
+  Hear("NarrativeDefault", 2);
+  PressOn<NarrativeHUD>("Back");
+  ASSERT_TRUE(Comes("ShipDashboard"));
+
+  Board(0);
+  SetSail();
+  Hear("NarrativeLumaglyph");
+  Begin("PictureSnap");
+  Finish();
+  PressOn<LessonFeedbackScreen>("Next");
+  PressOn<LessonCooldownScreen>("Friends");
+  ASSERT_TRUE(Comes("FriendZone"));
+  EXPECT_TRUE(FindAny<FriendZones::GameListUI>());
+  Press("Back");
+  Run(.1f);
+  EXPECT_EQ(Pennants(), "s sh ");
+  EXPECT_EQ(StoredPlace(0), "0-0-5");
+  EXPECT_EQ(StoredPlace(1), "0-0-0");
+}
+
+}  // namespace Tandrel::Lessons

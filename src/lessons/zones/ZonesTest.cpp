@@ -1,0 +1,123 @@
+#include "app-frame/mornel/ImageButton.h"
+#include "engine/core/Time.h"
+#include "engine/device/Preferences.h"
+#include "engine/input/Pointers.h"
+#include "lessons/progress/LearnerRecord.h"
+#include "lessons/progress/LibrarySessionData.h"
+#include "lessons/progress/SessionData.h"
+#include "lessons/zones/FriendZoneUI.h"
+#include "lessons/zones/FunZoneSelectionUI.h"
+#include "minigame/test/MinigameTest.h"
+
+namespace Tandrel {
+
+using namespace std::chrono_literals;
+
+class ZonesTest : public MinigameTest {
+ protected:
+  ZonesTest() {
+    SetClock(0min);
+    LearnerRecord::Subscribe([this] { return LearnerRecord{_learner}; });
+    Choose(1);
+  }
+
+  static void SetClock(TimeSpan later) { WallClock::Set((DateTime(2024, 5, 1, 9) + later).ticks()); }
+  void Choose(int learner) {
+    _learner = learner;
+    Await(sessionDataLoader->LoadAsync());
+    Await(librarySessionDataLoader->LoadAsync());
+  }
+  static void DoLesson() { lessonSessionData->ReportLessonStepCompletion({{0, 1, 2}, DateTime::Now()}); }
+
+  std::string FriendZone() {
+    Play("FriendZone");
+    if (FindAny<FriendZones::GameListUI>()) return "open";
+    return std::ranges::any_of(FindAll<Label>(), [](auto label) { return label->text().starts_with("First"); })
+               ? "presents"
+               : "asleep";
+  }
+  void EndGame(const std::string& zone) {
+    Enter();
+    if (!game) return;
+    game->flow->exit->Set();
+    EXPECT_TRUE(RunUntil([&] { return !game && app.scenes.active()->name() == zone; }, 5));
+    Run(.2f);
+  }
+  void PlayWithFriends(TimeSpan from, TimeSpan until) {
+    SetClock(from);
+    ASSERT_EQ(FriendZone(), "open");
+    Press("Finger dance");
+    Run(.05f);
+    SetClock(until);
+    EndGame("FriendZone");
+  }
+
+ private:
+  int _learner = 0;
+};
+
+TEST_F(ZonesTest, FriendsPlayForTwentyMinutesAfterALessonOrABook) {
+  EXPECT_EQ(FriendZone(), "presents");
+  DoLesson();
+  PlayWithFriends(5min, 10min);
+  const JSONNode stored = JSONNode::Parse(Preferences::Get("Friend zone sessions 1").text());
+  EXPECT_EQ(stored[0]["gameId"].text(), "FingerDance");
+  EXPECT_EQ(ReadDate(stored[0]["endTimestamp"]) - ReadDate(stored[0]["startTimestamp"]), TimeSpan(5min));
+  PlayWithFriends(23min, 25min);
+  EXPECT_EQ(FriendZone(), "asleep") << "gaps count";
+  EXPECT_EQ(lessonSessionData->session->lastCompletedLessonActivity, (LessonStamp{0, 1, 2}));
+
+  SetClock(26min);
+  Await(librarySessionDataLoader->LoadAsync());
+  EXPECT_EQ(FriendZone(), "asleep") << "nothing has been read";
+  librarySessionData->ReportBookResult("book", 3);
+  PlayWithFriends(30min, 50min);
+  EXPECT_EQ(FriendZone(), "asleep");
+  SetClock(51min);
+  DoLesson();
+  EXPECT_EQ(FriendZone(), "open");
+  SetClock(24h);
+  EXPECT_EQ(FriendZone(), "presents");
+}
+
+TEST_F(ZonesTest, NoChildUsesUpAnothersTime) {
+  DoLesson();
+  PlayWithFriends(5min, 30min);
+  Choose(2);
+  SetClock(1min);
+  DoLesson();
+  EXPECT_EQ(FriendZone(), "open");
+  Preferences::Set("Friend zone sessions 2", "[{");
+  EXPECT_EQ(FriendZone(), "open");
+}
+
+TEST_F(ZonesTest, EachFriendsGameIsOneAndLeadsBack) {
+  DoLesson();
+  FriendZone();
+  for (size_t card = 0; card < FindAll<Mornel::ImageButton>().size() && !HasFailure(); ++card) {
+    SCOPED_TRACE(card);
+    Pointers::Tap(*FindAll<Mornel::ImageButton>()[card]);
+    Run(.05f);
+    EndGame("FriendZone");
+  }
+}
+
+TEST_F(ZonesTest, TheFairPlaysAGameBesideItselfAndComesBackToTheSameStalls) {
+  Play("FunZone");
+  Run(.2f);
+  const size_t buttons = FindAll<Button>().size();
+  Press("Further");
+  Run(1);
+  for (int time = 0; time < 2; ++time) {
+    Press("Dance race");
+    Run(.05f);
+    EXPECT_EQ(app.scenes.active()->name(), "FingerDanceRace");
+    EXPECT_FALSE(FindAny<FunZone::FunZoneSelectionUI>()->isActiveAndEnabled());
+    EndGame("FunZone");
+    EXPECT_EQ(FindAll<Button>().size(), buttons);
+  }
+  Press("Back");
+  EXPECT_TRUE(RunUntil([this] { return bool(app.scenes.Find("ShipDashboard")); }, 1));
+}
+
+}  // namespace Tandrel
