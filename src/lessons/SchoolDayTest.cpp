@@ -66,7 +66,8 @@ class SchoolDayTest : public MinigameTest {
   }
   std::string StoredPlace(int child) {
     backEnd.Settle();
-    return backEnd.Stored(family, family.learners[child])["learning_data"]["last_completed_lesson_activity"].text();
+    return backEnd.Stored(family, family.learners[child])["learning_data"]["last_completed_lesson_activity"]
+        .text();
   }
 
   template <class Screen>

@@ -33,7 +33,8 @@ std::vector<std::string> LettersOfLesson(const Curriculum& curriculum, LessonSta
   return letters;
 }
 
-std::vector<std::string> LettersFoundBefore(const Curriculum& curriculum, LessonStamp step, size_t pennantCount) {
+std::vector<std::string> LettersFoundBefore(const Curriculum& curriculum, LessonStamp step,
+                                            size_t pennantCount) {
   std::vector<std::string> letters;
   for (int level = 0; level < curriculum.levelCount() && level <= step.level; ++level) {
     for (LessonStamp at{level}; at.lesson < curriculum.GetLevel(level).lessonCount() && at < step;

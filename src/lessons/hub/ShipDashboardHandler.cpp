@@ -22,7 +22,8 @@ using enum ItemAvailability;
 constexpr char lockedVoice[] = "ship.library-locked.1";
 
 /// The first book needs the letters of the first level.
-const AssetOf<LessonProgressCondition> libraryOpens("Library opens", [](auto& condition) { condition.level = 1; });
+const AssetOf<LessonProgressCondition> libraryOpens("Library opens",
+                                                    [](auto& condition) { condition.level = 1; });
 
 const AssetOf<InfoModalWindowBuilder> libraryLocked("Library locked", [](InfoModalWindowBuilder& message) {
   message.body = "You must do your lessons first before being able to access the library!";
@@ -58,7 +59,8 @@ Ref<Button> ShipDashboardHandler::AddHelm() {
   return helm;
 }
 
-Ref<Button> ShipDashboardHandler::AddWindow(const std::string& name, const std::string& picture, size_t porthole) {
+Ref<Button> ShipDashboardHandler::AddWindow(const std::string& name, const std::string& picture,
+                                            size_t porthole) {
   const Vec2 place = _ship->portholes[porthole]->object().anchoredPosition();
   const auto window = _ship->Named(name).At(Centre, place).Add<RoundWindow>(180.f);
   window->At(Centre).Add<Image>(picture, 116);

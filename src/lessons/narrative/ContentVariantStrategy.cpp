@@ -75,7 +75,8 @@ NarrativeStrategyProvider::NarrativeStrategyProvider() {
 }
 
 ContentVariantStrategy& NarrativeStrategyProvider::GetCurrentStrategy(const Narrative::Content* content) {
-  const auto found = content && content->variant ? _strategies.find(content->variant->type) : _strategies.end();
+  const auto found =
+      content && content->variant ? _strategies.find(content->variant->type) : _strategies.end();
   return found == _strategies.end() ? _defaultStrategy : *found->second;
 }
 

@@ -17,13 +17,12 @@ constexpr float topOfShortLetters = 760;
 
 Color ColorOf(PhonemeKey sound) {
   using enum PhonemeKey;
-  const std::vector<PhonemeKey> byColor[] = {{A1, A3, S, CR, V, Y, H},
-                                             {A2, B, C, CH, D, E1, E2, L, N, O3, O6, Q, ST, X},
-                                             {O4, T, TR, W, G},
-                                             {E3, O2, SH, Z, O5},
-                                             {A4, DR, F, I1, TH, U1, U2},
-                                             {K, M, O1, O7, SC, NG}};
-  const auto found = std::ranges::find_if(byColor, [&](const auto& sounds) { return Contains(sounds, sound); });
+  const std::vector<PhonemeKey> byColor[] = {
+      {A1, A3, S, CR, V, Y, H},    {A2, B, C, CH, D, E1, E2, L, N, O3, O6, Q, ST, X},
+      {O4, T, TR, W, G},           {E3, O2, SH, Z, O5},
+      {A4, DR, F, I1, TH, U1, U2}, {K, M, O1, O7, SC, NG}};
+  const auto found =
+      std::ranges::find_if(byColor, [&](const auto& sounds) { return Contains(sounds, sound); });
   return Theme::bright[found - byColor];
 }
 
@@ -130,7 +129,8 @@ void LetterFigure::Print(float delay) {
     sound->object().localScale(.2f + .7f * share);
     sound->color.a = Clamp01(4 - 4 * share);
   };
-  sound->Animate({.seconds = 1.7f, .step = fly, .onComplete = [=] { sound->object().Destroy(); }, .delay = delay});
+  sound->Animate(
+      {.seconds = 1.7f, .step = fly, .onComplete = [=] { sound->object().Destroy(); }, .delay = delay});
 }
 
 }  // namespace Tandrel::Lessons

@@ -6,7 +6,8 @@
 namespace Tandrel::Lessons {
 
 void LumaglyphCharacterAnimator::SetAnimation(PhonemeKey phonemeKey) {
-  for (const AnimationPlayer& player : std::exchange(_animationPlayers, {})) player.figure->object().Destroy();
+  for (const AnimationPlayer& player : std::exchange(_animationPlayers, {}))
+    player.figure->object().Destroy();
   const auto play = [this](PhonemeKey key, float x, float height) {
     const AnimationInfo info = soundFriends->Item(key).animationInfo;
     if (const auto* data = std::get_if<AnimationData>(&info)) Play(*data, x, height);

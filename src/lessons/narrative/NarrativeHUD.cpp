@@ -11,7 +11,9 @@ NarrativeHUD::NarrativeHUD() {
   replay = Named("Again").At(BottomRight, {-260, 44}).Add<IconButton>("speaker");
   optional = Named("Star").At(BottomRight, {-10, 256}).Size(200, 200).Add<Button>();
   optional->Fill().Add<Panel>(Theme::round.face);
-  optional->At(Centre, {0, 8}).Add<Image>("star", 150)->Attach<Moving>(Moving::Way{.turn = 9, .seconds = .8f});
+  optional->At(Centre, {0, 8})
+      .Add<Image>("star", 150)
+      ->Attach<Moving>(Moving::Way{.turn = 9, .seconds = .8f});
   onHideComplete() += [this] { SetActive(false); };
   SetActive(false);
 }

@@ -9,8 +9,9 @@ namespace Tandrel::Lessons {
 
 static const AssetOf<RuntimeVOXAudioEvent> narration("Narration");
 /// A voice, since the story waits for its end whatever is switched off.
-static const AssetOf<VOXAudioEvent> applause("Applause",
-                                             [](auto& voice) { voice.clips = FindEffect("applause")->clips; });
+static const AssetOf<VOXAudioEvent> applause("Applause", [](auto& voice) {
+  voice.clips = FindEffect("applause")->clips;
+});
 
 NarrativeLessonStep::NarrativeLessonStep(Ref<NarrativeHUD> hud) : _hud(hud) {
   hud->next->onClicked += {this, [this] { _currentStrategy->Next(*this); }};

@@ -38,7 +38,9 @@ Task<> TryOut(Ref<NarrativeLessonStep> step, Kind kind) {
 }
 
 /// Recordings of a sound alone and of a friend's own words belong to whoever stands in the limelight.
-bool IsStarsLine(const AssetKey& key) { return key.keySet == "phonemes" || key.keySet.starts_with("character"); }
+bool IsStarsLine(const AssetKey& key) {
+  return key.keySet == "phonemes" || key.keySet.starts_with("character");
+}
 
 template <class Place>
 struct Story {
@@ -85,7 +87,11 @@ void IntroduceWord(const Story<Theatre>& story, const GPCText& text) {
   story.place->HangPennants();
   const auto easel = story.place->floor->At(Centre, Theatre::limelight).Size(2, 2).Add("Easel");
   for (const float side : {-1.f, 1.f})
-    easel->At(Centre, {side * 220, 240}).Size(26, 500).Add<Panel>(Theme::wood)->object().localAngles({0, 0, side * 7});
+    easel->At(Centre, {side * 220, 240})
+        .Size(26, 500)
+        .Add<Panel>(Theme::wood)
+        ->object()
+        .localAngles({0, 0, side * 7});
   const auto board = easel->At(Centre, {0, 310}).Size(800, 440).Add<Panel>(Theme::board);
   const float letterSize = std::min(270.f, 1050.f / std::max<size_t>(text.text().size(), 1));
   board->At(Centre).Add<LumaglyphLayoutContainer>(text, letterSize)->lumaglyph->Attach<SayOnTouch>();
@@ -101,7 +107,8 @@ SCENE(NarrativeDefault) { Story<Deck>(scene, Kind::Default); }
 
 SCENE(NarrativeLetterIntro) {
   const Story<Theatre> story(scene, Kind::LetterIntro);
-  story.step->onStartNarration += [=](Narrative::Selection shown) { IntroduceSpelling(story, SpellingOf(shown)); };
+  story.step->onStartNarration +=
+      [=](Narrative::Selection shown) { IntroduceSpelling(story, SpellingOf(shown)); };
 }
 
 SCENE(NarrativeLumaglyph) {
@@ -116,7 +123,8 @@ SCENE(NarrativeLumaglyphCharacterIntro) {
   const Story<Theatre> story(scene, Kind::LumaglyphCharacterIntro);
   story.place->HangPennants();
   const auto animator = story.AddStar<LumaglyphCharacterAnimator>();
-  story.step->onStartNarration += [=](Narrative::Selection shown) { animator->SetAnimation(shown.phonemeKey); };
+  story.step->onStartNarration +=
+      [=](Narrative::Selection shown) { animator->SetAnimation(shown.phonemeKey); };
 }
 
 }  // namespace Tandrel::Lessons

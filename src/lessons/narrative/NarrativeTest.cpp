@@ -38,7 +38,9 @@ class NarrativeTest : public MinigameTest {
   }
 
   static NarrativeHUD& hud() { return *FindAny<NarrativeHUD>(); }
-  static bool AreButtonsOffered() { return hud().isActiveAndEnabled() && hud().canvasGroup()->interactable(); }
+  static bool AreButtonsOffered() {
+    return hud().isActiveAndEnabled() && hud().canvasGroup()->interactable();
+  }
   static bool IsStarOffered() { return hud().optional->isActiveAndEnabled(); }
   static bool HasEnded() { return !lessonStepVariable->value(); }
 
@@ -57,7 +59,8 @@ class NarrativeTest : public MinigameTest {
 };
 
 TEST_F(NarrativeTest, EachVariantOfALineHasItsWayOn) {
-  Tell({Line("s"), Line("t", {{.type = Applause}}), Line("p", {{.type = Optional, .optionalAudioKey = Key("m")}}),
+  Tell({Line("s"), Line("t", {{.type = Applause}}),
+        Line("p", {{.type = Optional, .optionalAudioKey = Key("m")}}),
         Line("n", {{.type = Choice, .choice1AudioKey = Key("b"), .choice2AudioKey = Key("d")}}),
         Line("f", {{.type = Choice, .choice1AudioKey = Key("g"), .choice2AudioKey = Key("h")}}),
         Line("z", {{.type = Applause}})});
@@ -66,9 +69,15 @@ TEST_F(NarrativeTest, EachVariantOfALineHasItsWayOn) {
     const char* button;
     Keys heard;
     bool offersStar;
-  } turns[] = {{"", {"s"}, false},     {"Again", {"s"}, false}, {"Next", {"t", "applause", "p"}, true},
-               {"Star", {"m"}, false}, {"Again", {"m"}, false}, {"Next", {"n"}, true},
-               {"Next", {"b"}, false}, {"Next", {"f"}, true},   {"Star", {"h"}, false},
+  } turns[] = {{"", {"s"}, false},
+               {"Again", {"s"}, false},
+               {"Next", {"t", "applause", "p"}, true},
+               {"Star", {"m"}, false},
+               {"Again", {"m"}, false},
+               {"Next", {"n"}, true},
+               {"Next", {"b"}, false},
+               {"Next", {"f"}, true},
+               {"Star", {"h"}, false},
                {"Next", {"z", "applause"}, false}};
   for (const auto& [button, heard, offersStar] : turns) {
     ASSERT_EQ(After(button), heard);
@@ -111,7 +120,8 @@ TEST_F(NarrativeTest, ASetDoesNotRepeatItselfFromStoryToStory) {
 TEST_F(NarrativeTest, WhatIsIntroducedStandsOnTheStage) {
   const auto figuresIn = [](const Component& star) {
     Keys names;
-    for (const auto& figure : star.GetAllBelow<SkeletonAnimation>()) names.push_back(figure->skeleton()->name);
+    for (const auto& figure : star.GetAllBelow<SkeletonAnimation>())
+      names.push_back(figure->skeleton()->name);
     return names;
   };
   const auto written = [](const char* text) { return Shown{Shown::Type::Lumaglyph, GPCText::Parse(text)}; };
@@ -130,7 +140,9 @@ TEST_F(NarrativeTest, WhatIsIntroducedStandsOnTheStage) {
 
 TEST_F(NarrativeTest, TheAlphabetCanBeHeardAllRound) {
   Play("LetterPronunciation");
-  const auto letter = [this] { return Run(.1f), FindAny<LetterFigure>()->GetBelow<SkeletonAnimation>()->skeleton()->name; };
+  const auto letter = [this] {
+    return Run(.1f), FindAny<LetterFigure>()->GetBelow<SkeletonAnimation>()->skeleton()->name;
+  };
   Press("back");
   EXPECT_EQ(letter(), "letter-z");
   for (char next = 'a'; next <= 'z'; ++next) {

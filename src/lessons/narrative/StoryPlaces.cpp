@@ -51,7 +51,9 @@ void AddLand(SceneObject& water, size_t level) {
       {{"harbour-town", {500, 90}, 200}},
       {{"palm-tree", {340, 130}, 130}, {"island", {500, 84}, 170}, {"crab", {520, 84}, 80}},
       {{"far-island", {480, 84}, 250}},
-      {{"snow-capped-mountain", {360, 84}, 170}, {"snow-capped-mountain", {560, 80}, 250}, {"ice", {740, 66}, 70}},
+      {{"snow-capped-mountain", {360, 84}, 170},
+       {"snow-capped-mountain", {560, 80}, 250},
+       {"ice", {740, 66}, 70}},
       {{"mountain", {500, 80}, 270}, {"bat", {320, 220}, 70}, {"bat", {690, 190}, 54}},
       {{"rock", {250, 84}, 220}, {"rock", {660, 84}, 280}},
       {{"castle", {500, 170}, 170}, {"cloud", {450, 120}, 90}, {"cloud", {570, 124}, 80}}};
@@ -69,7 +71,8 @@ void Leap(SceneObject& water, const char* picture, float height) {
     swimmer->object().localAngles({0, 0, -40 + 80 * share});
     swimmer->color.a = Clamp01(6 * std::min(share, 1 - share));
   };
-  swimmer->Animate({.seconds = 1.9f, .step = step, .onComplete = [=] { swimmer->object().Destroy(); }, .isPrompt = true});
+  swimmer->Animate(
+      {.seconds = 1.9f, .step = step, .onComplete = [=] { swimmer->object().Destroy(); }, .isPrompt = true});
 }
 
 /// Crosses the view from right to left.
@@ -78,7 +81,10 @@ void Pass(SceneObject& water, const char* picture, float height, float y, float 
   const auto step = [=](float share) {
     traveller->object().anchoredPosition({1300 - 2600 * share, y + 7 * std::sin(share * seconds * 2)});
   };
-  traveller->Animate({.seconds = seconds, .step = step, .onComplete = [=] { traveller->object().Destroy(); }, .isPrompt = true});
+  traveller->Animate({.seconds = seconds,
+                      .step = step,
+                      .onComplete = [=] { traveller->object().Destroy(); },
+                      .isPrompt = true});
 }
 
 }  // namespace

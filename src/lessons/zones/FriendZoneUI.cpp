@@ -21,7 +21,7 @@ struct Friend {
   const char* picture;
   float height, seat;  ///< How large it is, and how deep it sits behind its card.
 };
-constexpr Friend friends[] = {{"rabbit", 214, 40}, {"dog", 200, 46},     {"cat", 206, 52},
+constexpr Friend friends[] = {{"rabbit", 214, 40}, {"dog", 200, 46},      {"cat", 206, 52},
                               {"monkey", 208, 52}, {"chipmunk", 190, 40}, {"hedgehog", 180, 44}};
 
 void AddCabin(Component& canvas, float timeLeft) {
@@ -45,7 +45,8 @@ void AddCabin(Component& canvas, float timeLeft) {
 
 }  // namespace
 
-GameListUI::GameListUI(std::span<const GameInfo> games, std::span<const GameInfo> gamesForTwo, float shareUsed) {
+GameListUI::GameListUI(std::span<const GameInfo> games, std::span<const GameInfo> gamesForTwo,
+                       float shareUsed) {
   AddCabin(*this, 1 - shareUsed);
   const auto row = At(Centre, {0, -250}).Add<Row>(24.f);
   for (size_t i = 0; i < games.size(); ++i) {
@@ -73,7 +74,9 @@ GameListUI::GameListUI(std::span<const GameInfo> games, std::span<const GameInfo
 void GameListUI::AddCard(Spot spot, const GameInfo& game) {
   const auto card = spot.Size(cardSize.x, cardSize.y).Add("Card")->At(Centre).Add<Mornel::ImageButton>();
   card->object().localScale(.8f);
-  card->Set({.mainImage = FindPicture(game.image), .mainLabel = game.name, .onPressed = {this, [=, this] { onChosen(game); }}});
+  card->Set({.mainImage = FindPicture(game.image), .mainLabel = game.name, .onPressed = {this, [=, this] {
+                                                                                           onChosen(game);
+                                                                                         }}});
 }
 
 UnavailableUI::UnavailableUI(UnavailabilityType type) {

@@ -66,7 +66,8 @@ Ref<Button> AddStall(Spot spot, const GameInfo& game, int index) {
 
 }  // namespace
 
-FunZoneSelectionUI::FunZoneSelectionUI(std::vector<GameInfo> sceneDirectory) : _sceneDirectory(std::move(sceneDirectory)) {
+FunZoneSelectionUI::FunZoneSelectionUI(std::vector<GameInfo> sceneDirectory)
+    : _sceneDirectory(std::move(sceneDirectory)) {
   const auto canvas = Add<Canvas>(Layer::Backdrop);
   AddFair(*canvas);
   _pier = canvas->At(Centre, {0, -40}).Size(2, 2).Add("Stalls");

@@ -11,7 +11,8 @@ struct GameInfo {
 
 namespace ZoneGames {
 
-extern const GameInfo fishing, letterFishing, pictureSnap, wordSnap, fingerDance, fingerDanceRace, characterFingerDance, letterFingerDance, rizi, riziForTwo, funPinball, pinball, moles;
+extern const GameInfo fishing, letterFishing, pictureSnap, wordSnap, fingerDance, fingerDanceRace,
+    characterFingerDance, letterFingerDance, rizi, riziForTwo, funPinball, pinball, moles;
 
 /// Those of them that this app has a scene for.
 std::vector<GameInfo> Present(std::vector<GameInfo> games);

@@ -21,17 +21,21 @@ static DateTime LastReading() {
 }
 
 SessionCoordinator::SessionCoordinator(int sessionDurationMinutes)
-    : _sessionDurationMinutes(sessionDurationMinutes), _key("Friend zone sessions"), _lastLesson(LastLesson()) {
+    : _sessionDurationMinutes(sessionDurationMinutes),
+      _key("Friend zone sessions"),
+      _lastLesson(LastLesson()) {
   if (const auto learner = LearnerRecord::Current()) _key += " " + ToText(learner->id);
   Load();
-  if (!_sessions.empty() && std::max(_lastLesson, LastReading()) > _sessions.back().endTimestamp) _sessions.clear();
+  if (!_sessions.empty() && std::max(_lastLesson, LastReading()) > _sessions.back().endTimestamp)
+    _sessions.clear();
 }
 
 float SessionCoordinator::shareUsed() const {
   std::vector<Session> today = _sessions;
   std::erase_if(today, [](const Session& play) { return play.endTimestamp.date() != DateTime::Today(); });
   if (today.empty()) return 0;
-  return float((today.back().endTimestamp - today.front().startTimestamp).totalSeconds() / 60 / _sessionDurationMinutes);
+  return float((today.back().endTimestamp - today.front().startTimestamp).totalSeconds() / 60 /
+               _sessionDurationMinutes);
 }
 
 void SessionCoordinator::StartTrackSession(const std::string& gameId) {
@@ -49,8 +53,8 @@ void SessionCoordinator::Load() {
   try {
     const JSONNode plays = JSONNode::Parse(Preferences::Get(_key).text());
     for (const JSONNode& play : plays.elements()) {
-      _sessions.push_back({play["sessionId"].integer(), play["gameId"].text(), ReadDate(play["startTimestamp"]),
-                           ReadDate(play["endTimestamp"])});
+      _sessions.push_back({play["sessionId"].integer(), play["gameId"].text(),
+                           ReadDate(play["startTimestamp"]), ReadDate(play["endTimestamp"])});
     }
   } catch (const Error& error) {
     Log::Warning(_key + " can't be read: " + error.what());

@@ -32,7 +32,8 @@ class ZonesTest : public MinigameTest {
   std::string FriendZone() {
     Play("FriendZone");
     if (FindAny<FriendZones::GameListUI>()) return "open";
-    return std::ranges::any_of(FindAll<Label>(), [](auto label) { return label->text().starts_with("First"); })
+    return std::ranges::any_of(FindAll<Label>(),
+                               [](auto label) { return label->text().starts_with("First"); })
                ? "presents"
                : "asleep";
   }
@@ -91,14 +92,16 @@ TEST_F(ZonesTest, NoChildUsesUpAnothersTime) {
   EXPECT_EQ(FriendZone(), "open");
 }
 
-TEST_F(ZonesTest, EachFriendsGameIsOneAndLeadsBack) {
+TEST_F(ZonesTest, EachFriendOffersARealGameWhoseTimeCounts) {
   DoLesson();
   FriendZone();
   for (size_t card = 0; card < FindAll<Mornel::ImageButton>().size() && !HasFailure(); ++card) {
     SCOPED_TRACE(card);
     Pointers::Tap(*FindAll<Mornel::ImageButton>()[card]);
     Run(.05f);
-    EndGame("FriendZone");
+    EXPECT_TRUE(FindAny<Minigame>());
+    FriendZone();
+    EXPECT_EQ(JSONNode::Parse(Preferences::Get("Friend zone sessions 1").text()).elements().size(), card + 1);
   }
 }
 

@@ -81,8 +81,8 @@ static void CutLetter(const std::string& name, std::string svg, Json figure, con
 /// Passes over what has been made since the figure or this program last changed.
 static void Cut(const fs::path& description, const fs::path& folder, const fs::path& program) {
   const fs::path drawing = fs::path(description).replace_extension(".svg");
-  const auto changed =
-      std::max({fs::last_write_time(description), fs::last_write_time(drawing), fs::last_write_time(program)});
+  const auto changed = std::max(
+      {fs::last_write_time(description), fs::last_write_time(drawing), fs::last_write_time(program)});
   const auto isDue = [&](const std::string& name) {
     const fs::path made = folder / (name + ".json");
     return !fs::exists(made) || fs::last_write_time(made) <= changed;
