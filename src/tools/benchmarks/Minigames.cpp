@@ -31,11 +31,15 @@ void FingerDance(benchmark::State& state) {
   app.scenes.Load("LetterFingerDance");
   app.Frame();
   const Ref<Minigame> game = FindAny<Minigame>();
-  game->info->hasComplexity = game->info->hasOnBoarding = false;
+  game->info->hasOnBoarding = false;
   game->timer->SetActive(false);
   game->GetBelow<MinigameAutoQuickHelpProcess>()->SetActive(false);
-  game->flow->titleScreen->onVisit += {game->flow->titleScreen, &Node::Next};
-  while (!game->flow->roundStart->isCurrent()) app.Frame();
+  for (int left = 600; !game->flow->roundStart->isCurrent(); --left) {
+    if (left == 0) return state.SkipWithError("The game doesn't start");
+    game->flow->complexityScreen->Next();
+    game->flow->titleScreen->Next();
+    app.Frame();
+  }
 
   const Ref<FireworksController> fireworks = FindAny<FireworksController>();
   for (auto _ : state) {
