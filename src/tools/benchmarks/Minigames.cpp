@@ -2,8 +2,8 @@
 
 #include "engine/core/App.h"
 #include "minigame/Minigame.h"
-#include "minigame/models/MinigameInputStruggleDetector.h"
 #include "minigames/cards-memory/FireworksController.h"
+#include "tools/benchmarks/OpenGame.h"
 
 namespace Tandrel {
 
@@ -28,19 +28,7 @@ BENCHMARK(Start)->Name("minigame/start");
 /// A frame with the sky full of fireworks.
 void FingerDance(benchmark::State& state) {
   App app;
-  app.scenes.Load("LetterFingerDance");
-  app.Frame();
-  const Ref<Minigame> game = FindAny<Minigame>();
-  game->info->hasOnBoarding = false;
-  game->timer->SetActive(false);
-  game->GetBelow<MinigameAutoQuickHelpProcess>()->SetActive(false);
-  for (int left = 600; !game->flow->roundStart->isCurrent(); --left) {
-    if (left == 0) return state.SkipWithError("The game doesn't start");
-    game->flow->complexityScreen->Next();
-    game->flow->titleScreen->Next();
-    app.Frame();
-  }
-
+  OpenGame(app, "LetterFingerDance");
   const Ref<FireworksController> fireworks = FindAny<FireworksController>();
   for (auto _ : state) {
     if (!fireworks->IsFireworksPlaying()) fireworks->PlayFireworks(10);
