@@ -11,7 +11,9 @@ GrownUpsButton::GrownUpsButton() {
   rect().size = {side, side};
   Fill().Add<Panel>(Theme::plate);
   At(Centre).Add<Image>("busts-in-silhouette", side * .56f);
-  const auto hint = At(TopLeft, {side + Theme::tightGap, 0}).Width(440).Add<Column>(Theme::sheet);
+  Surface sheet = Theme::sheet;
+  sheet.padding = {Theme::gap, Theme::gap};
+  const auto hint = At(TopLeft, {side + Theme::tightGap, 0}).Width(440).Add<Column>(sheet);
   hint->Add<Label>("Grown-ups: hold to change the learner", Theme::caption);
   _bar = hint->Add<ProgressBar>();
   _hint = hint->object();

@@ -55,14 +55,14 @@ void LetterFigure::Show(const GPC& spelling) {
   }
   if (!lowest) return;
 
-  // On a tall letter the friend would look like the dot of an i.
-  const bool rides = lowest->max.y < topOfShortLetters;
+  // On a tall letter the friend would look like the dot of an i, and the e after a gap is silent.
+  const bool rides = lowest->max.y < topOfShortLetters && _grapheme.find('-') == _grapheme.npos;
   const Vec2 room = rides ? Vec2{780, 470} : Vec2{560, 590};
   const float scale = std::min({largestScale, room.x / width, room.y / (top - bottom)});
-  const Vec2 foot{width / 2, bottom};
+  const Vec2 foot{width / 2 + (rides ? 0 : friendHeight / 2 / scale), bottom};
   _line->localScale(scale);
   _line->anchoredPosition(-foot * scale);
-  _mouth = Vec2{width / 2, (top - bottom) * .6f} * scale;
+  _mouth = Vec2{width - foot.x, (top - bottom) * .6f} * scale;
   const Vec2 shoulder = (Vec2{lowest->Centre().x, lowest->max.y} - foot) * scale;
   Seat(spelling.phoneme, rides ? shoulder : Vec2{_mouth.x + friendHeight * .6f, 0});
   _body->Attach<Moving>(Moving::Way{.turn = 1.5f, .seconds = 1.3f});

@@ -32,6 +32,16 @@ void AddBigWheel(SceneObject& fair, Vec2 place, float size) {
                   .repeats = -1});
 }
 
+/// Leads along the pier, and looks unlike the way out.
+const ButtonStyle& Signpost() {
+  static const ButtonStyle style = [] {
+    ButtonStyle sign = Theme::otherAction;
+    sign.height = Theme::round.height;
+    return sign;
+  }();
+  return style;
+}
+
 void AddFair(Component& canvas) {
   canvas.Fill().Add<Panel>(Surface{.top = 0x4A4A9C_rgb, .bottom = 0x574F92_rgb});
   canvas.At(Centre, {0, 390}).Add<Image>("sunset", 900);
@@ -74,8 +84,8 @@ FunZoneSelectionUI::FunZoneSelectionUI(std::vector<GameInfo> sceneDirectory)
 
   const auto screen = Add<Screen>();
   screen->Named("Back").At(TopLeft).Add<IconButton>("back")->onClicked += {this, [this] { onBack(); }};
-  _earlier = screen->Named("Earlier").At(BottomLeft).Add<IconButton>("back");
-  _further = screen->Named("Further").At(BottomRight).Add<IconButton>("next");
+  _earlier = screen->Named("Earlier").At(BottomLeft).Add<IconButton>("back", Signpost());
+  _further = screen->Named("Further").At(BottomRight).Add<IconButton>("next", Signpost());
   _earlier->onClicked += {this, [this] { Walk(-1); }};
   _further->onClicked += {this, [this] { Walk(1); }};
 }
