@@ -60,7 +60,7 @@ void RiziBlackhole::OnTriggerStay(Collider& other) {
 }
 
 Hatchery::Hatchery() {
-  for (const Vec2 place : {Vec2{0, .08f}, {-.76f, 0}, {.76f, 0}}) {
+  for (const Vec2 place : {Vec2{0, -.08f}, {-.76f, -.12f}, {.76f, -.12f}}) {
     const Ref<Sprite> puffling = At(Vec3(place)).Add<Sprite>("puffling", 1.3f, Vec2{.5f, 0});
     puffling->Attach<Moving>(Moving::Way{.turn = 7, .seconds = .7f + .15f * _seats.size()});
     const Ref<Sprite> egg = Add<Sprite>("spotted-egg", RiziEggJuice::height);

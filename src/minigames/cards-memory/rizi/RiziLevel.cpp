@@ -19,16 +19,17 @@ constexpr float halfHeight = 4.35f, backWallX = -7.5f;
 /// So that no glow-worm can squeeze an egg through a wall.
 constexpr float wallThickness = 6;
 
-/// The ship waits outside.
-Ref<SceneObject> AddWayOut(const Spot& place) {
+/// Answers the ship that waits outside.
+Ref<SceneObject> AddWayOut(const Spot& place, float shipX) {
   const Ref<Panel> sky =
       place.Size(7.4f, 5.6f).Add<Panel>(Surface{.top = 0x8FD3F0_rgb, .bottom = 0xFFF1CF_rgb});
   sky->At({-.6f, 1.35f}).Add<Sprite>("cloud", .6f);
   sky->At({1.9f, .9f}).Add<Sprite>("cloud", .42f);
-  sky->At({1.2f, -.2f}).Add<Sprite>("boat", 1.25f)->Attach<Moving>(afloat);
+  const Ref<SceneObject> ship = sky->At({shipX, -.2f}).Add("Ship");
+  ship->Add<Sprite>("boat", 1.25f)->Attach<Moving>(afloat);
   sky->At({0, -1.7f}).Add<Sprite>("waves", 1.9f)->color = 0x7FD0D6_rgb;
   sky->At({.5f, -2.1f}).Add<Sprite>("waves", 1.9f)->color = 0x4FB6C2_rgb;
-  return sky->object();
+  return ship;
 }
 
 Ref<SceneObject> AddPlank(const Spot& place, float degrees) {
@@ -76,7 +77,7 @@ RiziLevel::RiziLevel(bool isOpenOnBothSides)
 }
 
 void RiziLevel::AddCave() {
-  _wayOut = AddWayOut(At({-.8f, .2f}));
+  _ship = AddWayOut(At({-.8f, .2f}), _isOpenOnBothSides ? -1.6f : 1.2f);  // clear of the first egg
   _caveColor->caveSprites.push_back(Add<Sprite>("cave", 14.4f));
   At({-.8f, .2f}).Add<Sprite>("glow", 13)->color = (0xFFF3D6_rgb).Alpha(.16f);
   for (const float side : {-1, 1}) {

@@ -39,7 +39,7 @@ class RiziLevel : public Component {
   const Ref<RiziCaveColor>& caveColor() const { return _caveColor; }
   /// Within the egg group.
   const std::vector<Vec2>& eggSpawnPoints() const { return _eggSpawnPoints; }
-  const Ref<SceneObject>& wayOut() const { return _wayOut; }
+  const Ref<SceneObject>& ship() const { return _ship; }
 
   void SetupLevel(int complexityIndex, bool enableOnboardingWall);
 
@@ -52,7 +52,7 @@ class RiziLevel : public Component {
   const Ref<RiziCaveColor> _caveColor;
   const bool _isOpenOnBothSides;
   const float _middle;  // of where the eggs fly
-  Ref<SceneObject> _wayOut, _eggGroup, _blackholeGroup, _portalGroup, _panelGroup, _funRocksGroup,
+  Ref<SceneObject> _ship, _eggGroup, _blackholeGroup, _portalGroup, _panelGroup, _funRocksGroup,
       _trickyRocksGroup, _onboardingWall;
   std::vector<Vec2> _eggSpawnPoints;
 };

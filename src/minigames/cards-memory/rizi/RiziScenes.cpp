@@ -67,7 +67,7 @@ static Ref<RiziGameElementsController> AddField(Minigame& game, const std::vecto
   const auto field = game.Add<RiziGameElementsController>();
   const auto data = game.GetBelow<RiziMinigameData>();
   data->level = field->Add<RiziLevel>(sides.size() > 1);
-  field->flipExceptions = {data->level->wayOut()};
+  field->flipExceptions = {data->level->ship()};
   for (const float side : sides) {
     const Ref<SceneObject> end = field->Add("End");
     end->localScale({side, 1, 1});
