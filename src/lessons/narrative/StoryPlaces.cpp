@@ -213,9 +213,9 @@ void Theatre::HangPennants(const std::string& newLetter) {
 void Theatre::HoistPennant() {
   const Ref<SceneObject> pennant = std::exchange(_newPennant, nullptr);
   if (!pennant) return;
-  const Vec2 start = _bunting->FromWorld(floor->ToWorld() * Vec3(limelight + Vec2{0, 420})).xy();
+  constexpr Vec2 start{-110, 240};
   const auto fly = [=, hook = pennant->anchoredPosition()](float share) {
-    pennant->anchoredPosition(Blend(start, hook, share * share));
+    pennant->anchoredPosition(Blend(start, hook, share * share * share));
     pennant->localScale(share + 1.6f * std::sin(share * pi));
   };
   const auto sparkle = [=] {

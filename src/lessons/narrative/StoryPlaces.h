@@ -61,7 +61,7 @@ class Theatre : public StoryPlace {
 
   /// Hangs up the latest letters, and keeps a place free for a new one.
   void HangPennants(const std::string& newLetter = {});
-  /// The new one flies up from the limelight, once.
+  /// The new one unfolds beside the limelight and flies to its place, once.
   void HoistPennant();
 
  private:

@@ -35,7 +35,7 @@ void AddBigWheel(SceneObject& fair, Vec2 place, float size) {
 /// Leads along the pier, and looks unlike the way out.
 const ButtonStyle& Signpost() {
   static const ButtonStyle style = [] {
-    ButtonStyle sign = Theme::otherAction;
+    ButtonStyle sign = Theme::action;
     sign.height = Theme::round.height;
     return sign;
   }();
