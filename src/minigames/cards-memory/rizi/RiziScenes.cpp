@@ -82,7 +82,8 @@ static Ref<RiziGameElementsController> AddField(Minigame& game, const std::vecto
 }
 
 SCENE(Rizi) {
-  auto game = AddGame<RiziGameLogic, RiziMinigameData, RiziMinigameController>(scene, "Rizi", "rizi.help.1");
+  auto game =
+      AddGame<RiziGameLogic, RiziMinigameData, RiziMinigameController>(scene, "Egg Bounce", "rizi.help.1");
   game->info->hasHandedness = true;
   game->Add<MinigameAmbidextrousInputController>();
   game->flow->handednessScreen->onLeave += {AddField(*game, {1}), &RiziGameElementsController::Flip};
@@ -93,7 +94,7 @@ SCENE(Rizi) {
 }
 
 SCENE(RiziTwoPlayer) {
-  auto game = AddGame<RiziGameLogic2P, RiziMinigameData2P, RiziMinigameController2P>(scene, "Rizi for Two",
+  auto game = AddGame<RiziGameLogic2P, RiziMinigameData2P, RiziMinigameController2P>(scene, "Eggs for Two",
                                                                                      "rizi.twohelp.1");
   for (const auto& paddle : AddField(*game, {-1, 1})->GetAllBelow<RiziPaddle>()) {
     paddle->additionalCeilingHeight = .2f;
