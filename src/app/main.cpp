@@ -10,7 +10,7 @@ int main(int count, char** arguments) {
     Engine::App app;
     Engine::Loudspeaker::OpenCard();
     Engine::Window window("Tandrel");
-    app.Start(count > 1 ? arguments[1] : "StoryShelf");
+    app.Start(count > 1 ? arguments[1] : "Start");
     window.Run();
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());

@@ -5,6 +5,7 @@
 #include "scenery/Moving.h"
 #include "scenery/Sea.h"
 #include "scenery/Ship.h"
+#include "scenery/Ways.h"
 
 namespace Tandrel {
 
@@ -46,7 +47,7 @@ SCENE(FirstLaunch) {
   card->Add<Button>("Get started")->onClicked +=
       {card, [] {
          AccountVariables::firstAppLaunch->SetValueWithNotification(false);
-         signIn->LoadScene();
+         To("Register")();
        }};
 }
 

@@ -99,4 +99,8 @@ bool Device::OpenAddress(const std::string& address) {
   return false;
 }
 
+void Device::CopyToClipboard(const std::string& text) {
+  if (SDL_SetClipboardText(text.c_str()) != 0) Log::Warning("This device has no clipboard");
+}
+
 }  // namespace Engine

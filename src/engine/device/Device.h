@@ -30,6 +30,7 @@ struct Device {
 
   /// Has the system's browser, or whatever else handles the address, open it.
   static bool OpenAddress(const std::string& address);
+  static void CopyToClipboard(const std::string& text);
 };
 
 }  // namespace Engine

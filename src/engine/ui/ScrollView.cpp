@@ -35,7 +35,7 @@ bool ScrollView::Arrange() {
   const float gutter = 2 * barWidth;
   float width = area.Width(), height = Engine::Measure(content->object(), width).y;
   if (height > area.Height()) height = Engine::Measure(content->object(), width -= gutter).y;
-  _overflow = std::max(0.f, height - area.Height());
+  _overflow = height - area.Height() > .5f ? height - area.Height() : 0;  // less is only rounding
   _offset = std::min(_offset, _overflow);
   Get<Mask>()->enabled(canScroll());
   const float top = area.max.y + _offset;

@@ -3,7 +3,7 @@
 #include "app-frame/audio/AudioChannel.h"
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
 #include "app-frame/windows/InfoModalWindow.h"
-#include "backend/developer/DeveloperModeConfig.h"
+#include "backend/devtools/DeveloperModeConfig.h"
 #include "engine/core/Random.h"
 #include "engine/data/Format.h"
 #include "lessons/flow/Voyage.h"

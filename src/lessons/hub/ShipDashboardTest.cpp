@@ -1,11 +1,11 @@
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
 #include "app-frame/windows/InfoModalWindow.h"
-#include "backend/developer/DeveloperModeConfig.h"
+#include "backend/devtools/DeveloperModeConfig.h"
 #include "engine/test/Finger.h"
-#include "lessons/hub/GrownUpsButton.h"
 #include "lessons/hub/ShipDashboardProfile.h"
 #include "lessons/progress/SessionData.h"
 #include "minigame/test/MinigameTest.h"
+#include "scenery/GrownUpsButton.h"
 #include "scenery/Ship.h"
 
 namespace Tandrel::ShipDashboard {

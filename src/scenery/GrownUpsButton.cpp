@@ -1,22 +1,22 @@
-#include "lessons/hub/GrownUpsButton.h"
+#include "scenery/GrownUpsButton.h"
 
 #include "engine/core/Time.h"
 #include "engine/ui/ProgressBar.h"
 
-namespace Tandrel::ShipDashboard {
+namespace Tandrel {
 
 constexpr float holdSeconds = 3, readingSeconds = 3, side = 92;
 
-GrownUpsButton::GrownUpsButton() {
+GrownUpsButton::GrownUpsButton(const std::string& hint) {
   rect().size = {side, side};
   Fill().Add<Panel>(Theme::plate);
   At(Centre).Add<Image>("busts-in-silhouette", side * .56f);
   Surface sheet = Theme::sheet;
   sheet.padding = {Theme::gap, Theme::gap};
-  const auto hint = At(TopLeft, {side + Theme::tightGap, 0}).Width(440).Add<Column>(sheet);
-  hint->Add<Label>("Grown-ups: hold to change the learner", Theme::caption);
-  _bar = hint->Add<ProgressBar>();
-  _hint = hint->object();
+  const auto note = At(TopLeft, {side + Theme::tightGap, 0}).Width(440).Add<Column>(sheet);
+  note->Add<Label>(hint, Theme::caption);
+  _bar = note->Add<ProgressBar>();
+  _hint = note->object();
   _hint->SetActive(false);
 }
 
@@ -44,4 +44,4 @@ Routine GrownUpsButton::FollowFinger() {
   _hint->SetActive(false);
 }
 
-}  // namespace Tandrel::ShipDashboard
+}  // namespace Tandrel

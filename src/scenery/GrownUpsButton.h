@@ -7,12 +7,12 @@ namespace Engine {
 class ProgressBar;
 }
 
-namespace Tandrel::ShipDashboard {
+namespace Tandrel {
 
 /// Answers only to a finger that stays on it for some seconds. It says so in writing, and not aloud.
 class GrownUpsButton : public Visual, public IPointerHandler {
  public:
-  GrownUpsButton();
+  explicit GrownUpsButton(const std::string& hint);
 
   Event<> onHeld;
 
@@ -27,4 +27,4 @@ class GrownUpsButton : public Visual, public IPointerHandler {
   RoutineHandle _following;
 };
 
-}  // namespace Tandrel::ShipDashboard
+}  // namespace Tandrel

@@ -1,0 +1,41 @@
+#include "backend/account/AccountCall.h"
+
+#include "app-frame/windows/InfoModalWindow.h"
+#include "engine/core/Log.h"
+
+namespace Tandrel {
+
+const std::string AccountCall::noConnection =
+    "We can't reach your account. Please check the internet connection and try again.";
+
+AccountCall::AccountCall(Ref<APICallEvent> call) : errors(Attach<FormValidationAPIErrorHandler>()) {
+  apiCall = call;
+  onAPICallStart += {this, [this] { _isRunning = true; }};
+  onAPICallFinish += {this, [this] { _isRunning = false; }};
+  errors->onNonFieldError += {this, [this](const std::string& message) { onFailure(message); }};
+  errors->onAPICallNetworkError += {this, [this](const std::string&) { onFailure(noConnection); }};
+  errors->onAPICallExceptionError += {this, [this](const std::string& what) {
+                                        Log::Warning(apiCall->name() + " has failed: " + what);
+                                        onFailure("Something went wrong. Please try again.");
+                                      }};
+}
+
+Event<>& AccountCall::Then(Ref<APISuccessResponseProcessor> processor) {
+  const auto success = GetOrAttach<DefaultAPISuccessHandler>();
+  if (processor) success->successProcessor = processor;
+  return success->onAPICallSuccess;
+}
+
+void AccountCall::Run() {
+  if (!_isRunning) RunAPICall();
+}
+
+void ShowFailure(const std::string& message) {
+  static const AssetOf<InfoModalWindowBuilder> window("Account Failure");
+  window->infoType = InfoModalWindow::Warning;
+  window->header = "That didn't work";
+  window->body = message;
+  window->Show();
+}
+
+}  // namespace Tandrel

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "literacy/api/APICallHandler.h"
+
+namespace Tandrel {
+
+/// A call of the back end as a screen runs it: one at a time, with its failures in words for a grown-up.
+///
+///   const auto call = screen->Add<AccountCall>(fetchTeamCaller);
+///   call->Then(teamProcessor) += To("Learners");
+///   call->onFailure += {form, &Form::Error};
+class AccountCall : public APICallHandler {
+ public:
+  explicit AccountCall(Ref<APICallEvent> call);
+
+  const Ref<FormValidationAPIErrorHandler> errors;
+  Event<std::string> onFailure;  ///< Of what concerns none of the fields in `errors`.
+
+  /// What a success raises, after the processor has had the answer.
+  Event<>& Then(Ref<APISuccessResponseProcessor> processor = {});
+  void Run();
+  bool isRunning() const { return _isRunning; }
+
+  static const std::string noConnection;
+
+ private:
+  bool _isRunning = false;
+};
+
+/// Tells of a failure in a window, where there is no form to say it.
+void ShowFailure(const std::string& message);
+
+}  // namespace Tandrel

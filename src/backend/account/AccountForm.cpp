@@ -1,0 +1,103 @@
+#include "backend/account/AccountForm.h"
+
+#include "backend/account/DropdownHandlers.h"
+#include "backend/account/calls/AccountHandlers.h"
+#include "engine/data/Text.h"
+#include "engine/ui/CanvasGroup.h"
+#include "forms/KeyboardLift.h"
+
+namespace Tandrel {
+
+constexpr float secondsBetweenTries = 3;
+
+AccountForm::AccountForm(const std::string& title, Ref<APICallEvent> caller, float width)
+    : Form(title), call(Attach<AccountCall>(caller)) {
+  rect().size.x = width;
+  Attach<CanvasGroup>();
+  Attach<KeyboardLift>();
+  call->onAPICallStart += {this, &AccountForm::Wait};
+  call->onAPICallFinish += {this, &AccountForm::OnCallFinished};
+  call->onFailure += {this, &AccountForm::Fail};
+}
+
+Ref<Row> AccountForm::AddLine() {
+  const auto line = Add<Row>(Theme::gap);
+  line->align = line->spread = Align::Start;
+  return line;
+}
+
+Ref<Button> AccountForm::AddSubmit(const Spot& spot, const std::string& text) {
+  _submitText = text;
+  _submit = spot.Add<Button>(text);
+  _submit->onClicked += {this, &AccountForm::Submit};
+  return _submit;
+}
+
+Ref<TextField> AccountForm::Ask(const Ref<TextField>& field, const char* key, StringReference& value) {
+  Ask(field, key, value, [field] { return field->text(); }, "Please fill this in.");
+  field->onValueChanged += {field, [field](const std::string&) { field->Error(""); }};
+  return field;
+}
+
+Ref<DropdownResourceResultHandler> AccountForm::Ask(const Ref<Dropdown>& field, const char* key,
+                                                    StringReference& value, Ref<APICallEvent> list) {
+  const auto options = field->Attach<DropdownResourceResultHandler>();
+  Ask(field, key, value, [options] { return options->code(); }, "Please choose one.");
+  field->onValueChanged += {field, [field](int) { field->Error(""); }};
+
+  const auto fetch = field->Attach<AccountCall>(list);
+  fetch->shouldRunOnStart = true;
+  fetch->onFailure += {this, [=, this](const std::string& message) {
+                         Error(message);
+                         After(secondsBetweenTries, [fetch] { fetch->Run(); });
+                       }};
+  fetch->Attach<ResourceAPICallSuccessHandler>()->onAPICallSuccess +=
+      {this, [=, this](const NameValueCollection& values) {
+         Error("");
+         options->PopulateOptions(values);
+       }};
+  return options;
+}
+
+void AccountForm::Ask(const Ref<Field>& field, const char* key, StringReference& value,
+                      std::function<std::string()> read, std::string missing) {
+  _entries.push_back({field, &value, std::move(read), std::move(missing)});
+  call->errors->AddField(key).onValidationFailure += {field, [field](const std::string& message) {
+                                                        field->Error(message);
+                                                        field->GetAbove<ScrollView>()->Show(field->object());
+                                                      }};
+}
+
+void AccountForm::Submit() {
+  Error("");
+  bool isComplete = true;
+  for (const Entry& entry : _entries) {
+    const bool lacks = entry.field->isActiveAndEnabled() && !entry.missing.empty() && IsBlank(entry.read());
+    entry.field->Error(lacks ? entry.missing : "");
+    isComplete &= !lacks;
+  }
+  if (!isComplete) return;
+  for (const Entry& entry : _entries) *entry.value = entry.field->isActiveAndEnabled() ? entry.read() : "";
+  call->Run();
+}
+
+void AccountForm::OnCallFinished() {
+  for (const Entry& entry : _entries) *entry.value = "";
+  isWaiting(false);
+}
+
+void AccountForm::Wait() { isWaiting(true); }
+
+void AccountForm::Fail(const std::string& message) {
+  isWaiting(false);
+  Error(message);
+  GetBelow<ScrollView>()->verticalNormalizedPosition(1);
+}
+
+void AccountForm::isWaiting(bool value) {
+  Get<CanvasGroup>()->interactable(!value);
+  _submit->interactable(!value);
+  _submit->label->text(value ? "One moment…" : _submitText);
+}
+
+}  // namespace Tandrel

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "backend/account/AccountCall.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Dropdown.h"
+#include "engine/ui/TextField.h"
+#include "forms/Form.h"
+#include "foundation/variables/GenericReference.h"
+
+namespace Tandrel {
+
+class DropdownResourceResultHandler;
+
+/// A form that feeds a call of the back end. It names all that is missing at once, puts the back end's
+/// complaints beside their fields, and takes no fingers while it waits.
+///
+/// A `key` is what the back end calls a field. A `value` is the caller's, and filled only during the call.
+class AccountForm : public Form {
+ public:
+  AccountForm(const std::string& title, Ref<APICallEvent> caller, float width = 780);
+
+  const Ref<AccountCall> call;
+
+  /// For fields side by side.
+  Ref<Row> AddLine();
+  /// The button that sends it.
+  Ref<Button> AddSubmit(const Spot& spot, const std::string& text);
+
+  Ref<TextField> Ask(const Ref<TextField>& field, const char* key, StringReference& value);
+  /// One of the back end's lists, which is fetched until it is there.
+  Ref<DropdownResourceResultHandler> Ask(const Ref<Dropdown>& field, const char* key, StringReference& value,
+                                         Ref<APICallEvent> list);
+  /// Without a text for `missing`, it may stay empty. What is hidden is sent empty.
+  void Ask(const Ref<Field>& field, const char* key, StringReference& value,
+           std::function<std::string()> read, std::string missing);
+
+  void Submit();
+  /// For what follows the call; `Fail` ends it.
+  void Wait();
+  void Fail(const std::string& message);
+
+ private:
+  struct Entry {
+    Ref<Field> field;
+    StringReference* value;
+    std::function<std::string()> read;
+    std::string missing;
+  };
+
+  void OnCallFinished();
+  void isWaiting(bool value);
+
+  std::vector<Entry> _entries;
+  Ref<Button> _submit;
+  std::string _submitText;
+};
+
+}  // namespace Tandrel

@@ -1,0 +1,43 @@
+#include "backend/account/AccountInfoDisplay.h"
+
+#include "backend/lms/LMSManager.h"
+#include "engine/core/App.h"
+#include "engine/ui/Theme.h"
+#include "foundation/web/RemoteAsset.h"
+
+namespace Tandrel {
+
+AccountInfoDisplay::AccountInfoDisplay(float height) : Row(Theme::gap * .75f) {
+  const LMS::User& user = *LMSManager::currentUser();
+  userAvatar = Size(height, height).Add<Image>("bust-in-silhouette");
+  const auto words = Grow().Add<Column>(0.f);
+  words->align = Align::Fill;
+  TextStyle small = Theme::caption;
+  small.leastSize = 20;
+  nameDisplay = words->Height(48).Add<Label>(
+      user.fullName(), TextStyle{.size = 36, .bold = true, .color = Theme::ink, .leastSize = 22},
+      Align::Start);
+  emailDisplay = words->Height(40).Add<Label>(user.email, small, Align::Start);
+}
+
+Task<> AccountInfoDisplay::ShowAvatar(Ref<Image> image) {
+  struct Cached {
+    int userId = 0;
+    PictureRef picture;
+  };
+  const LMS::User* user = LMSManager::currentUser();
+  if (!user) co_return;
+  if (const int id = user->id; RunState<Cached>().userId != id) {
+    const std::string address = ToLower(user->avatarUri);
+    if (!address.starts_with("http://") && !address.starts_with("https://")) co_return;
+    try {
+      const PictureRef picture = co_await RemoteAsset::DownloadTexture(user->avatarUri);
+      RunState<Cached>() = {id, picture};
+    } catch (const RemoteAssetLoadingException&) {
+      co_return;
+    }
+  }
+  if (image) image->picture(RunState<Cached>().picture);
+}
+
+}  // namespace Tandrel

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/core/Task.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
+#include "foundation/Names.h"
+
+namespace Tandrel {
+
+/// The user's picture, name and e-mail. The picture is downloaded once for each user.
+class AccountInfoDisplay : public Row {
+ public:
+  explicit AccountInfoDisplay(float height);
+
+  Ref<Image> userAvatar;
+  Ref<Label> nameDisplay, emailDisplay;
+
+ private:
+  void OnFirstFrame() override { ShowAvatar(userAvatar); }
+  static Task<> ShowAvatar(Ref<Image> image);
+};
+
+}  // namespace Tandrel

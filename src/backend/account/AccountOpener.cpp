@@ -1,0 +1,75 @@
+#include "backend/account/AccountOpener.h"
+
+#include "backend/account/LearnerList.h"
+#include "backend/account/calls/AccountCalls.h"
+#include "engine/core/MoveTowards.h"
+#include "engine/core/Scene.h"
+#include "engine/core/Time.h"
+#include "scenery/Ways.h"
+
+namespace Tandrel {
+
+AccountOpener::AccountOpener()
+    : user(Add<AccountCall>(fetchUserCaller)),
+      userHandler(user->Attach<FetchUserAPICallSuccessHandler>()),
+      _newTeam(Add<AccountCall>(createTeamCaller)),
+      _team(Add<AccountCall>(fetchTeamCaller)),
+      _learner(Add<AccountCall>(chooseLearnerCaller)) {
+  for (const Ref<AccountCall>& call : {user, _newTeam, _team, _learner})
+    call->onFailure += {this, [this](const std::string& message) { onFailure(message); }};
+  for (Event<>* withTeams : {&userHandler->onFetchUserSuccess, &userHandler->onFetchUserSuccessNoLearners,
+                             &userHandler->onFetchUserSuccessNoLearnersCanNotAddLearners})
+    *withTeams += {this, &AccountOpener::OnUserWithTeams};
+  userHandler->onFetchUserSuccessNoTeamsParent +=
+      {this, [this] { _hasCreatedTeam ? onNoTeam() : CreateTeam(); }};
+  userHandler->onFetchUserSuccessNoTeamsTeacherOrTutor += {this, [this] { onNoTeam(); }};
+  userHandler->onFetchUserSuccessNoTeamsPendingInvitations += {this, [this] { onNoTeam(); }};
+  onNoTeam += To("NewTeam");
+  _newTeam->Then(teamProcessor) += {this, [this] {
+                                      _hasCreatedTeam = true;
+                                      Open();
+                                    }};
+  _team->Then(teamProcessor) += {this, &AccountOpener::OnTeam};
+  _learner->Then() += To("ShipDashboard");
+}
+
+void AccountOpener::Open() {
+  if (!_newTeam->isRunning() && !_team->isRunning() && !_learner->isRunning()) user->Run();
+}
+
+void AccountOpener::CreateTeam() { _hasCreatedTeam ? Open() : _newTeam->Run(); }
+
+void AccountOpener::OnUserWithTeams() {
+  const auto& teams = LMSManager::currentUser()->facilitator.teams;
+  if (isRemembered && !teams.At(AccountVariables::teamId->value()).extraSecurity) return _team->Run();
+  const Assembly assembly;
+  const auto forwarding = Add<LandingPageForwardingHandler>();
+  forwarding->onSingleTeam += {_team, &AccountCall::Run};
+  forwarding->onMultipleTeams += To("Teams");
+}
+
+void AccountOpener::OnTeam() {
+  const auto& learners = LMSManager::currentTeam()->learners;
+  if (!isRemembered || learners.isEmpty()) return GoToCurrentTeam();
+  if (learners.size() > 1) return To("WhoIsPlaying")();
+  AccountVariables::learnerId->SetValueWithNotification(learners.begin()->first);
+  _learner->Run();
+}
+
+void UserDataLoadingUI::OnPhysicsStep() {
+  const float target = Clamp01((fetchUserCaller->progress + fetchTeamCaller->progress) / 2);
+  fillAmount = MoveTowards(fillAmount, target, Time::fixedDelta);
+}
+
+void GoToCurrentTeam() {
+  To(LMSManager::currentTeam()->learners.isEmpty() && CanAddLearner() ? "NewLearner" : "Learners")();
+}
+
+void GoToAccount() { To(LMSManager::isAuthorized() ? "RememberMe" : "SignIn")(); }
+
+void SignOut() {
+  LMSManager::LogOut();
+  To("SignIn")();
+}
+
+}  // namespace Tandrel

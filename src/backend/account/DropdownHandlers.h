@@ -1,0 +1,58 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/core/Component.h"
+#include "foundation/web/NameValueCollection.h"
+
+namespace Engine {
+class Dropdown;
+}
+
+// Each turns the choice of the Dropdown on its object into what a form sends or shows.
+namespace Tandrel {
+
+/// Offers the labels of one of the back end's lists, after a first option that stands for none.
+class DropdownResourceResultHandler : public Component {
+ public:
+  std::string indexZeroValue = "------";
+  Event<std::string> onResourceSelected;
+  Event<> onResourceDeselected;
+
+  /// Of the chosen label; empty for none.
+  std::string code() const;
+  /// The same list again, in whatever order, leaves options and choice alone.
+  void PopulateOptions(const NameValueCollection& values);
+  void ResetOptions();
+
+  static bool CompareNameValueCollections(const NameValueCollection& a, const NameValueCollection& b);
+
+ private:
+  void OnCreate() override { ShowOptions(); }
+  void OnEnabled() override;
+  void OnDropdownSelection(int index);
+  void ShowOptions();
+
+  NameValueCollection _nVC;
+};
+
+/// For options in the order of the genders.
+class DropdownGenderHandler : public Component {
+ public:
+  Event<std::string> genderSelected;
+
+ private:
+  void OnEnabled() override;
+};
+
+/// The last referrer stands for all that aren't listed.
+class DropdownOtherReferrerHandler : public Component {
+ public:
+  Event<bool> onIsOthersSelected;
+
+ private:
+  void OnEnabled() override;
+  void OnFirstFrame() override { onIsOthersSelected(false); }
+};
+
+}  // namespace Tandrel

@@ -1,0 +1,71 @@
+#pragma once
+
+#include "app-frame/list-view/ListPageViewer.h"
+#include "backend/account/AccountCall.h"
+#include "backend/lms/Records.h"
+#include "foundation/collections/CollectionAsset.h"
+
+namespace Tandrel {
+
+/// Records that a paged view shows, which it builds anew whenever they are set.
+template <class Record>
+class RecordList : public RuntimeSet<Record>, public IValueChangeObservable {
+ public:
+  Event<>& onChanged() override { return _onChanged; }
+
+  void SetContent(const std::vector<Record>& content) {
+    this->items.assign(content.begin(), content.end());
+    _onChanged();
+  }
+
+ private:
+  Event<> _onChanged;
+};
+
+template <class Record>
+std::vector<Record> RecordsOf(const OrderedMap<int, Record>& table) {
+  std::vector<Record> records;
+  for (const auto& [id, record] : table) records.push_back(record);
+  return records;
+}
+
+using LearnerList = RecordList<LMS::LearnerProfile>;
+inline const AssetOf<LearnerList> learnerList("Learner List");
+
+/// A child to tap. Its template says what there is to see.
+class LearnerListItem : public ListItem<LMS::LearnerProfile> {
+ public:
+  LearnerListItem();
+
+  void (*show)(SceneObject& area, const LMS::LearnerProfile& learner) = nullptr;
+
+  void SetContent(const LMS::LearnerProfile& learner) override;
+
+ private:
+  int _id = 0;
+  Ref<SceneObject> _area;
+};
+
+/// Shows the `learnerList` by pages, and makes the child who is tapped the one who plays.
+class LearnerListPagination : public ListPageViewer<LearnerList, LearnerListItem> {
+ public:
+  LearnerListPagination(Ref<LearnerListItem> item, Ref<PageController> pages);
+
+  /// Its success means that the child's progress is loaded. From its start no other child can be tapped,
+  /// unless it fails.
+  const Ref<AccountCall> choice;
+
+  void Choose(int learnerId);
+
+ private:
+  bool _hasChosen = false;
+};
+
+/// "4-2" after the activity 3-2-5; empty before the first.
+std::string LessonPositionOf(const LMS::LearnerProfile& learner);
+/// Also for a child whom the back end has given none.
+PhonemeKey FaceOf(const LMS::LearnerProfile& learner);
+/// Whether the user may add children to the current team.
+bool CanAddLearner();
+
+}  // namespace Tandrel

@@ -1,0 +1,92 @@
+#include "app-frame/date-input/DateInput.h"
+#include "backend/account/AccountForm.h"
+#include "backend/account/AccountOpener.h"
+#include "backend/account/Backdrops.h"
+#include "backend/account/DropdownHandlers.h"
+#include "backend/account/calls/AccountCalls.h"
+#include "scenery/Porthole.h"
+#include "scenery/Ways.h"
+
+namespace Tandrel {
+namespace {
+
+const AssetOf<CreateLearnerAPICaller> createLearnerCaller("Create Learner");
+
+constexpr float half = 482, stubWidth = 400;
+
+/// The stub of the boarding card, which fills itself in.
+void AddStub(AccountForm& card, const Ref<TextField>& firstName) {
+  Surface paper = Theme::card;
+  paper.top = Blend(Theme::sea, white, .1f);
+  paper.bottom = Blend(Theme::sea, Theme::ink, .25f);
+  const auto stub = card.object().At(Right, {stubWidth + 30, 0}).Size(stubWidth, 820).Add<Panel>(paper);
+  const TextStyle light{.size = 30, .color = white.Alpha(.85f)};
+  stub->At(Top, {0, -60})
+      .Add<RoundWindow>(250.f)
+      ->At(Centre, {0, -4})
+      .Add<Image>("", 86)
+      ->picture(ReadPicture("figures/puffin-cap.png"));
+  stub->At(Top, {0, -346}).Add<Label>("Sailor", light);
+  const auto name = stub->At(Top, {0, -384})
+                        .Size(340, 90)
+                        .Add<Label>("", TextStyle{.size = 64, .bold = true, .color = white, .leastSize = 30});
+  firstName->onValueChanged += {name, [name](const std::string& text) { name->text(text); }};
+  stub->At(Top, {0, -496}).Add<Label>("Crew", light);
+  stub->At(Top, {0, -534})
+      .Size(340, 60)
+      .Add<Label>(LMSManager::currentTeam()->teamName,
+                  TextStyle{.size = 42, .bold = true, .color = white, .leastSize = 24});
+  stub->At(Bottom, {0, 50}).Add<Image>("anchor-mark", 130, white.Alpha(.3f));
+}
+
+Ref<Field> AskForBirthday(AccountForm& form) {
+  const auto field = form.Add<DateInput>("Date of birth", DateRange::YearsBeforeDateNow(19));
+  const auto read = [field] { return field->value() ? field->value()->ToText("yyyy-MM-dd") : ""; };
+  form.Ask(field, "date_of_birth", createLearnerCaller->dateOfBirth, read,
+           "Please choose day, month and year.");
+  field->onValueChanged += {field, [field](std::optional<DateTime> date) {
+                              if (date) field->Error("");
+                            }};
+  return field;
+}
+
+void AskForGender(AccountForm& form, const Spot& spot) {
+  const auto field =
+      spot.Add<Dropdown>("Girl or boy", std::vector<Dropdown::Option>{{"Rather not say"}, {"Boy"}, {"Girl"}});
+  const auto gender = std::make_shared<std::string>(ToText(LMS::Gender::Undefined));
+  field->Attach<DropdownGenderHandler>()->genderSelected +=
+      [gender](const std::string& name) { *gender = name; };
+  form.Ask(field, "gender", createLearnerCaller->gender, [gender] { return *gender; }, "");
+}
+
+}  // namespace
+
+SCENE(NewLearner) {
+  if (!LMSManager::currentTeam()) return GoToAccount();
+  Backdrops::Chart(scene);
+  AddWayBack(scene, "Learners");
+  CreateLearnerAPICaller& child = *createLearnerCaller;
+  const auto form = scene.Add<Screen>()
+                        ->At(Centre, {-150, 0})
+                        .Add<AccountForm>("Who is coming aboard?", createLearnerCaller, 1120);
+  auto line = form->AddLine();
+  AddStub(*form,
+          form->Ask(line->Width(half).Add<TextField>("Child's first name"), "first_name", child.firstName));
+  const auto lastName = form->Ask(line->Width(half).Add<TextField>("Last name"), "last_name", child.lastName);
+  lastName->next = AskForBirthday(*form);
+  line = form->AddLine();
+  AskForGender(*form, line->Width(half));
+  form->Ask(line->Width(half).Add<Dropdown>("English as spoken in"), "dialect", child.dialect,
+            fetchDialectsCaller);
+  form->Add<Label>("The letters will sound the way they do at home.", Theme::caption, Align::Start);
+  form->AddSubmit(form->Named("Come aboard"), "Come aboard");
+
+  // The child is there whatever becomes of this fetch, and mustn't be added twice.
+  const auto team = scene.Add<AccountCall>(fetchTeamCaller);
+  form->call->Then(learnerProcessor) += {form, &AccountForm::Wait};
+  form->call->Then() += {team, &AccountCall::Run};
+  team->Then(teamProcessor);
+  team->onAPICallFinish += To("Learners");
+}
+
+}  // namespace Tandrel

@@ -1,0 +1,197 @@
+#include "app-frame/audio/AudioChannel.h"
+#include "app-frame/audio/LoadableVOXAudioEvent.h"
+#include "backend/account/AccountForm.h"
+#include "backend/account/AccountOpener.h"
+#include "backend/account/Backdrops.h"
+#include "backend/account/DropdownHandlers.h"
+#include "backend/account/LMSURLRerouter.h"
+#include "backend/account/LogoAnimator.h"
+#include "backend/account/calls/AccountCalls.h"
+#include "backend/account/calls/SignInCalls.h"
+#include "engine/data/Text.h"
+#include "engine/device/Settings.h"
+#include "engine/ui/Toggle.h"
+#include "scenery/GrownUpsButton.h"
+#include "scenery/Logo.h"
+#include "scenery/Ways.h"
+
+namespace Tandrel {
+namespace {
+
+using namespace AccountVariables;
+
+const AssetOf<EmailSignInMethod> byEmail("E-Mail Sign-In");
+const AssetOf<SignInAuthAPICaller> signInCaller("Sign In", [](auto& it) { it.signInMethod = byEmail; });
+const AssetOf<RegisterAuthAPICaller> registerCaller("Register");
+
+constexpr float shipBesideForm = -400, formAt = 510, third = 512;
+
+/// Whoever was remembered is forgotten, and whoever comes next is remembered unless they say otherwise.
+class RememberMeInitializer : public Component {
+  void OnFirstFrame() override {
+    if (!rememberMe->value()) rememberMe->SetValueWithNotification(true);
+    if (!IsBlank(authToken->value())) authToken->SetValueWithNotification("");
+  }
+};
+
+void AddRememberMe(Builder& form) {
+  const auto toggle = form.Add<Toggle>("Keep me signed in", true);
+  toggle->Attach<RememberMeInitializer>();
+  toggle->onValueChanged += [](bool isOn) { rememberMe->SetValueWithNotification(isOn); };
+}
+
+/// The logo above the ship, and the bar that shows while the account is opened.
+Ref<AccountOpener> AddOpening(Scene& scene, float shipAt) {
+  Backdrops::Harbour(scene, shipAt);
+  const auto canvas = scene.Add<Canvas>();
+  const auto logo = canvas->At(Centre, {shipAt, 382}).Add<Logo>();
+  logo->object().localScale(.8f);
+  logo->Attach<LogoAnimator>();
+  const auto opener = scene.Add<AccountOpener>();
+  opener->userHandler->delayer = logo->Attach<LogoControllerDelayer>();
+
+  const auto bar = canvas->At(Centre, {shipAt, -420}).Width(520).Add<UserDataLoadingUI>();
+  bar->SetActive(false);
+  opener->user->onAPICallStart += {bar, [bar] { bar->SetActive(true); }};
+  opener->onFailure += {bar, [bar](const std::string&) { bar->SetActive(false); }};
+  return opener;
+}
+
+void OpenAfter(const Ref<AccountForm>& form, const Ref<AccountOpener>& opener) {
+  form->call->Then(authProcessor) += {form, &AccountForm::Wait};
+  form->call->Then() += {opener, &AccountOpener::Open};
+  opener->onFailure += {form, &AccountForm::Fail};
+}
+
+/// Only where the settings name such an account.
+void AddTestAccount(Builder& parent, const Ref<TextField>& email, const Ref<TextField>& password) {
+  if (Settings::Get("test-email").empty()) return;
+  parent.Add<Button>("Test account", Theme::quiet)->onClicked += [=] {
+    email->text(Settings::Get("test-email"));
+    password->text(Settings::Get("test-password"));
+  };
+}
+
+/// Also tells when the user's fetch has no answer at all.
+Routine KeepTrying(Ref<AccountOpener> opener, std::function<void(std::string)> explain) {
+  co_await NextFrame();
+  while (true) {
+    opener->Open();
+    co_await RealSeconds(10);
+    if (opener->user->isRunning()) explain(AccountCall::noConnection);
+  }
+}
+
+}  // namespace
+
+SCENE(SignIn) {
+  const auto opener = AddOpening(scene, shipBesideForm);
+  const auto form =
+      scene.Add<Screen>()->At(Centre, {formAt, 0}).Add<AccountForm>("Welcome back", signInCaller);
+  const auto email = form->Ask(form->Add<TextField>("E-mail", ContentType::Email), "email", byEmail->email);
+  const auto password =
+      form->Ask(form->Add<TextField>("Password", ContentType::Password), "password", byEmail->password);
+  AddRememberMe(*form);
+  form->AddSubmit(form->Named("Sign in"), "Sign in");
+  const auto links = form->Add<Row>(0.f);
+  links->Add<Button>("I am new here", Theme::quiet)->onClicked += To("Register");
+  AddLink(*links, "Forgot password?", webPages->passwordReset);
+  AddTestAccount(*form, email, password);
+  OpenAfter(form, opener);
+}
+
+SCENE(Register) {
+  Backdrops::Chart(scene);
+  RegisterAuthAPICaller& account = *registerCaller;
+  const auto form =
+      scene.Add<Screen>()->At(Centre).Add<AccountForm>("Make your account", registerCaller, 1720);
+  auto line = form->AddLine();
+  const auto next = [&] { return line->Width(third); };
+  form->Ask(next().Add<TextField>("Your first name"), "first_name", account.firstName);
+  form->Ask(next().Add<TextField>("Your last name"), "last_name", account.lastName);
+  form->Ask(next().Add<Dropdown>("I am a"), "facilitator_type", account.facilitatorType,
+            fetchFacilitatorTypesCaller);
+  line = form->AddLine();
+  form->Ask(next().Add<TextField>("E-mail", ContentType::Email), "email", account.email);
+  form->Ask(next().Add<TextField>("Password", ContentType::Password), "password1", account.password1)
+      ->placeholder("At least 8 characters");
+  const auto again = form->Ask(next().Add<TextField>("Password again", ContentType::Password), "password2",
+                               account.password2);
+  line = form->AddLine();
+  again->next = form->Ask(next().Add<Dropdown>("Country"), "country", account.country, fetchCountriesCaller);
+  const auto referrer =
+      form->Ask(next().Add<Dropdown>("How did you hear of us?"), "how_did_you_hear_about_us",
+                account.howDidYouHearAboutUs, fetchReferrersCaller);
+  const auto other = next().Add<TextField>("Where was that?");
+  form->Ask(
+      other, "specify_how_did_you_hear_about_us", account.specifyHowDidYouHearAboutUs,
+      [other] { return other->text(); }, "");
+  referrer->Attach<DropdownOtherReferrerHandler>()->onIsOthersSelected += {other, &TextField::SetActive};
+
+  line = form->Add<Row>(Theme::gap);
+  AddRememberMe(*line);
+  line->Grow().Add("Room");
+  AddLink(*line, "On the web", webPages->signUp);
+  line->Add<Button>("I have an account", Theme::quiet)->onClicked += To("SignIn");
+  other->next = form->AddSubmit(next(), "Make account");
+
+  const auto opener = scene.Add<AccountOpener>();
+  OpenAfter(form, opener);
+  // The account is there by now, so the same form would be refused.
+  opener->onFailure += [](const std::string&) { GoToAccount(); };
+}
+
+SCENE(RememberMe) {
+  if (!LMSManager::isAuthorized()) return GoToAccount();
+  const auto opener = AddOpening(scene, 0);
+  opener->isRemembered = true;
+
+  const auto screen = scene.Add<Screen>();
+  const auto card = screen->At(Centre, {0, -120}).Add<Form>("We can't set sail yet");
+  card->rect().size.x = 1040;
+  card->SetActive(false);
+  const auto why = card->Add<Label>("", Theme::body);
+  card->Add<Label>("All progress is kept. We will go on trying.", Theme::caption);
+  card->Add<Button>("Try again")->onClicked += {card, [=] {
+                                                  card->SetActive(false);
+                                                  opener->Open();
+                                                }};
+  const auto signOut = screen->At(TopLeft).Add<GrownUpsButton>("Grown-ups: hold to sign in again");
+  signOut->onHeld += SignOut;
+  signOut->SetActive(false);
+
+  const auto explain = [=](const std::string& message) {
+    if (ToLower(message).find("token") != std::string::npos) return SignOut();  // it's no longer accepted
+    if (why->text().empty()) AudioChannel::Play(FindVoice("who.trouble.1"));
+    why->text(message);
+    card->SetActive(true);
+    signOut->SetActive(true);
+  };
+  opener->onFailure += {card, explain};
+  opener->StartRoutine(KeepTrying(opener, explain));
+}
+
+SCENE(NewTeam) {
+  const LMS::User* user = LMSManager::currentUser();
+  if (!user) return GoToAccount();
+  const bool isInvited = user->facilitator.hasPendingInvitations;
+  const auto opener = AddOpening(scene, shipBesideForm);
+  const auto card =
+      scene.Add<Screen>()->At(Centre, {formAt, 0}).Add<Form>(isInvited ? "You are invited" : "Your crew");
+  card->Add<Label>(isInvited
+                       ? "A team is waiting for your answer. Accept on our website, then come back here."
+                       : "The children you teach make a team. Start yours, or ask a colleague to invite you.",
+                   Theme::body);
+  AddLink(*card, isInvited ? "Answer on the website" : "Open the website",
+          isInvited ? webPages->pendingInvitations : webPages->lms);
+  card->Add<Button>("Start a team", isInvited ? Theme::secondary : Theme::primary)->onClicked +=
+      {opener, &AccountOpener::CreateTeam};
+  card->Add<Button>("I have joined one", isInvited ? Theme::primary : Theme::secondary)->onClicked +=
+      {opener, &AccountOpener::Open};
+  card->Add<Button>("Sign out", Theme::quiet)->onClicked += SignOut;
+  opener->onFailure += {card, &Form::Error};
+  opener->onNoTeam.Clear();
+  opener->onNoTeam += {card, [card] { card->Error("You aren't in a team yet."); }};
+}
+
+}  // namespace Tandrel

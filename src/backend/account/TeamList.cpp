@@ -1,0 +1,95 @@
+#include "backend/account/TeamList.h"
+
+#include "app-frame/windows/InputFieldModalWindow.h"
+#include "backend/account/calls/AccountCalls.h"
+#include "backend/account/calls/SignInCalls.h"
+
+namespace Tandrel {
+
+using AccountVariables::teamId;
+
+static const AssetOf<VerifyPasswordSignInMethod> byPassword("Password Check");
+static const AssetOf<SignInAuthAPICaller> verifyCaller("Verify Password",
+                                                       [](auto& it) { it.signInMethod = byPassword; });
+static const AssetOf<InputFieldModalWindowBuilder> passwordWindow("Team Password");
+
+static void Describe(Button& line, const LMS::Users::Team& team, bool isCurrent) {
+  const bool isHome = team.teamType == "HOME";
+  const auto row = line.Fill().Add<Row>(Theme::gap * .75f);
+  row->rect().padding = {18, 0};
+  row->Add<Image>(isHome ? "house" : "school", 64);
+  const auto words = row->Grow().Add<Column>(0.f);
+  words->align = Align::Fill;
+  words->Height(48).Add<Label>(
+      team.teamName, TextStyle{.size = 36, .bold = true, .color = Theme::ink, .leastSize = 22}, Align::Start);
+  words->Add<Label>(isHome                     ? "Family"
+                    : team.teamType == "TUTOR" ? "Tutor's group"
+                                               : "School",
+                    Theme::caption, Align::Start);
+  if (isCurrent)
+    row->Add<Image>("tick", 34, Theme::sea);
+  else if (team.extraSecurity)
+    row->Add<Image>("lock", 38, Theme::softInk);
+}
+
+TeamListViewer::TeamListViewer(int currentTeamId) {
+  content->gap = 8;
+  content->spread = Align::Start;
+  for (const auto& [id, team] : LMSManager::currentUser()->facilitator.teams) {
+    const auto line = Height(112).Add<Button>();
+    _marks.emplace_back(id, line->Fill().Add<Panel>(Theme::option.chosen));
+    Describe(*line, team, id == currentTeamId);
+    line->onClicked += {this, [this, id] {
+                          Mark(id);
+                          onTeamIDSelected(id);
+                        }};
+  }
+  Mark(currentTeamId);
+}
+
+void TeamListViewer::Mark(int teamId) {
+  for (const auto& [id, mark] : _marks)
+    mark->surface = id == teamId ? Theme::option.chosen : Theme::option.face;
+}
+
+TeamSwitcher::TeamSwitcher()
+    : _verify(Add<AccountCall>(verifyCaller)),
+      _fetch(Add<AccountCall>(fetchTeamCaller)),
+      _password(Add<TextField>("", ContentType::Password)) {
+  _password->SetActive(false);
+  _password->placeholder("Your password");
+  _verify->onAPICallFinish += [] { byPassword->password = ""; };
+  _verify->Then() += {this, &TeamSwitcher::Fetch};
+  _verify->onFailure += {this, &TeamSwitcher::AskForPassword};
+  _fetch->Then(teamProcessor) += {this, [this] { onSwitched(); }};
+  _fetch->onFailure += ShowFailure;
+}
+
+void TeamSwitcher::SwitchTo(int teamId) {
+  if (_verify->isRunning() || _fetch->isRunning()) return;
+  _wanted = teamId;
+  LMSManager::currentUser()->facilitator.teams.At(teamId).extraSecurity ? AskForPassword("") : Fetch();
+}
+
+void TeamSwitcher::AskForPassword(const std::string& complaint) {
+  _password->text("");
+  passwordWindow->header = LMSManager::currentUser()->facilitator.teams.At(_wanted).teamName;
+  passwordWindow->body = complaint.empty() ? "This team asks for your password." : complaint;
+  passwordWindow->confirmButton = {.label = "Open", .actions = {this, &TeamSwitcher::Verify}};
+  passwordWindow->Show(_password);
+}
+
+void TeamSwitcher::Verify() {
+  byPassword->password = _password->text();
+  _verify->Run();
+}
+
+void TeamSwitcher::Fetch() {
+  // The caller reads the id as it starts; only the answer makes it the current one.
+  const int before = teamId->value();
+  teamId->SetValue(_wanted);
+  _fetch->Run();
+  teamId->SetValue(before);
+}
+
+}  // namespace Tandrel

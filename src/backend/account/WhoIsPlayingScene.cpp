@@ -1,0 +1,85 @@
+#include "app-frame/audio/AudioChannel.h"
+#include "app-frame/audio/LoadableVOXAudioEvent.h"
+#include "backend/account/AccountOpener.h"
+#include "backend/account/LearnerList.h"
+#include "backend/lms/LMSManager.h"
+#include "engine/core/Scene.h"
+#include "literacy/characters/SoundFriends.h"
+#include "scenery/GrownUpsButton.h"
+#include "scenery/Moving.h"
+#include "scenery/Porthole.h"
+#include "scenery/Puffin.h"
+#include "scenery/Rope.h"
+#include "scenery/Sea.h"
+#include "scenery/Ways.h"
+
+namespace Tandrel {
+namespace {
+
+void ShowAtWindow(SceneObject& area, const LMS::LearnerProfile& learner) {
+  const float own = float(learner.id % 6);
+  area.At(Top)
+      .Add<RoundWindow>(284.f, learner.color)
+      ->At(Centre, {0, -4})
+      .Add<Image>(PictureOf(FaceOf(learner)), 190)
+      ->Attach<Moving>(
+          Moving::Way{.move = {0, 7}, .turn = 4, .seconds = 1.3f + .15f * own, .delay = .2f * own});
+  TextStyle name = Theme::heading;
+  name.leastSize = name.size * .5f;
+  const auto plate = area.At(Bottom, {0, 10}).Add<Row>(Theme::plate);
+  plate->rect().padding.x = 28;
+  const auto label = plate->Add<Label>(learner.firstName, name);
+  if (const Vec2 size = label->SizeOf(learner.firstName); size.x > 230) label->rect().size = {230, size.y};
+}
+
+TEMPLATE(learnerWindow, LearnerListItem& window) {
+  window.rect().size = {290, 360};
+  window.show = ShowAtWindow;
+  window.Get<Button>()->onClicked +=
+      {&window, [self = Ref(window)] {
+         self->Animate({.seconds = Theme::pop.seconds, .step = [self](float share) {
+                          self->object().localScale(1 + .18f * std::sin(share * 3.1416f));
+                        }});
+       }};
+}
+
+void Say(const Ref<Puffin>& puffin, const std::string& line) {
+  AudioChannel::Play(FindVoice(line), {puffin, &Puffin::Rest});
+  puffin->Talk();
+}
+
+}  // namespace
+
+SCENE(WhoIsPlaying) {
+  const LMS::Teams::Team* team = LMSManager::currentTeam();
+  if (!team) return GoToAccount();
+  const auto canvas = scene.Add<Canvas>(Layer::Backdrop);
+  Scenery::OpenSea(*canvas, 60);
+  Scenery::Sunbeams(*canvas);
+  const auto lines = canvas->At(Top).Size(1920, 2).Add("Lines");
+  HangBunting(*lines, {-760, 26}, {-170, 26}, 62, {"s", "a", "t", "p"}, 5);
+  HangBunting(*lines, {170, 26}, {760, 26}, 62, {}, 5);
+  const auto puffin = canvas->At(Centre, {0, 250}).Add<Puffin>(560);
+  puffin->After(.4f, [puffin] { Say(puffin, "who.ask.1"); });
+  canvas->At(Centre, {0, -330}).Add<Image>("ship-side", 1240);
+  const auto windows = canvas->At(Centre, {0, -180}).Add<Row>(14.f);
+  Scenery::Waves(*canvas, -424);
+  Scenery::Waves(*canvas, -590, Scenery::nearer);
+
+  const auto screen = scene.Add<Screen>();
+  screen->Named("Grown-ups")
+      .At(TopLeft)
+      .Add<GrownUpsButton>("Grown-ups: hold for your team and settings")
+      ->onHeld += To("Learners");
+  learnerList->SetContent(RecordsOf(team->learners));
+  const auto pages = screen->At(Bottom, {0, -24}).Add<PageController>();
+  const auto choice = windows->Attach<LearnerListPagination>(learnerWindow, pages)->choice;
+  choice->Then() += {puffin, [puffin] {
+                       AudioChannel::Play(FindVoice("who.welcome.1"));
+                       puffin->Cheer();
+                       puffin->After(1.2f, To("ShipDashboard"));
+                     }};
+  choice->onFailure += {puffin, [puffin](const std::string&) { Say(puffin, "who.trouble.1"); }};
+}
+
+}  // namespace Tandrel
