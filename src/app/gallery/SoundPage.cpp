@@ -13,7 +13,7 @@ namespace Tandrel {
 static const AssetOf<BGMAudioEvent> music("Gallery music",
                                           [](BGMAudioEvent& music) { music.clip = FindClip("music"); });
 static const AssetOf<AddressableVOXAudioEvent> story("Gallery story", [](AddressableVOXAudioEvent& story) {
-  story.audioKeys = {{"harbour", "hello", 1}, {"harbour", "parrot", 1}, {"harbour", "parrot", 2}};
+  story.audioKeys = {{"story", "harbour", 1}, {"story", "harbour", 2}, {"story", "harbour", 3}};
   story.playStrategy = PlayStrategy::Concatenate;
 });
 
