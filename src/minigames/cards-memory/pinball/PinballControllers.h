@@ -1,0 +1,86 @@
+#pragma once
+
+#include "minigame/framework/FlowController.h"
+#include "minigame/ui/tutorial/MinigameHandUI.h"
+#include "minigames/cards-memory/pinball/PinballGameLogic.h"
+
+namespace Tandrel::Pinball {
+
+/// What both games and the tutorial do alike.
+template <class Controller, class Logic>
+class PinballController : public Controller {
+ protected:
+  void OnEnableModule() override;
+  void OnPromptVisit() override;
+  void OnPromptLeave() override;
+  void OnFinishErrorEvent() override;
+  void OnStartTimeoutEvent() override { StopPlay(); }
+  void OnGameEndVisit() override;
+
+  /// The cups wait until these have been said.
+  void Ask(AudioClips clips);
+  virtual void OnAsked();
+  virtual void OnCupHold(PinballCupType cupType);
+  /// Shows how the cup is slid under the pins.
+  void ShowTheWay(PinballCupType cupType);
+
+  Needs<Logic> logic{*this};
+  Needs<MinigameHandUI> handUI{*this};
+
+ private:
+  void StopPlay();
+};
+
+/// A round ends with a right answer or a lost pearl.
+template <class Logic>
+class PinballRoundController : public PinballController<RoundFlowController, Logic> {
+ protected:
+  void OnEnableModule() override;
+  void OnGameStartVisit() override;
+  void SetupRound() override;
+  void OnFinishCorrectEvent() override { this->LeaveRoundStart(); }
+};
+
+/// Leads the game without words. It has no tutorial, so a hand shows the way until the first catch.
+class FunPinballMinigameController : public PinballRoundController<FunPinballGameLogic> {
+  void OnStartCustomPrompt() override { logic->pinballCups->SetEnabled(false); }
+  void OnFinishCustomPrompt() override;
+  void OnFinishCorrectEvent() override;
+
+  bool _hasJustCaught = false;
+};
+
+/// Leads the game with words. The learner always hears the target, whichever word is shown.
+class VoroDuvaruvMinigameController : public PinballRoundController<VoroDuvaruvGameLogic> {
+  void OnEnableModule() override;
+  void OnGameStartVisit() override;
+  void OnRoundSetupVisit() override;
+  void OnStartVisualPrompt() override;
+  void OnFinishVisualPrompt() override { logic->SetHUDButtonsInteractable(true); }
+
+  bool _needsContent = true;
+};
+
+/// Has the learner cross a decoy, and then tick the target.
+class VoroDuvaruvOnboardingController
+    : public PinballController<OnboardingFlowController, VoroDuvaruvGameLogic> {
+ public:
+  Tandrel::Target words;  ///< Those that its lines speak of.
+
+ private:
+  static constexpr int roundCount = 2;
+
+  void OnboardingStartVisit() override;
+  Routine OnboardingTutorialRoutine() override;
+  void OnStartVisualPrompt() override;
+  void OnAsked() override;
+  void OnCupHold(PinballCupType cupType) override;
+  void OnFinishCorrectEvent() override;
+  void OnNoInputEncountered() override;
+  void StartRound();
+
+  int _roundIndex = 0;
+  bool _shouldPlayInstruction = true;
+};
+
+}  // namespace Tandrel::Pinball

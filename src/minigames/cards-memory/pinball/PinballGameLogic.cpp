@@ -1,0 +1,126 @@
+#include "minigames/cards-memory/pinball/PinballGameLogic.h"
+
+#include <numeric>
+
+#include "app-frame/audio/AudioChannel.h"
+#include "engine/core/Random.h"
+#include "foundation/collections/ListExtensions.h"
+
+namespace Tandrel::Pinball {
+
+void PinballGameLogic::OnEnableModule() {
+  for (const Ref<PinballWall>& wall : pinballWalls->walls) {
+    Listen(wall->OnWallHit, &PinballGameLogic::OnWallHit);
+    Listen(wall->OnWallDisable, [=, this] {
+      AudioChannel::Play(audio->netTears);
+      _vfxPlayer->CorrectEvent(wall->object().position());
+    });
+  }
+  for (const Ref<PinballCup>& cup : pinballCups->cups) {
+    Listen(cup->OnCupGrab, &PinballGameLogic::OnCupHold);
+    Listen(cup->OnCupDrop, &PinballGameLogic::OnCupRelease);
+    Listen(cup->OnBallCatch, [=, this](PinballCupType) { OnBallCatch(*cup); });
+  }
+  Listen(pinballBalls->OnBallSpawn, [this] { AudioChannel::Play(audio->bubble); });
+  Listen(pinballBalls->OnBallHit, &PinballGameLogic::OnBallHit);
+  Listen(pinballBalls->OnBallDespawn, &PinballGameLogic::OnBallDespawn);
+}
+
+void PinballGameLogic::GameStartSetup() {
+  pinballBalls->SetupBallCount();
+  obscuredBand->SetActive(_complexity->index() > MinigameComplexity::Fun);
+  pinballWalls->SetupWalls();
+}
+
+void PinballGameLogic::SetupRound(const RoundElements&) {
+  pinballBalls->hasBallHitFloor = false;
+  pinballWalls->EnableWalls();
+}
+
+void PinballGameLogic::Stop() {
+  pinballCups->SetEnabled(false);
+  pinballBalls->DespawnBalls();
+}
+
+void PinballGameLogic::SetHUDButtonsInteractable(bool value) {
+  _hudUI->SetPromptButtonInteractable(value);
+  _hudUI->SetHelpButtonInteractable(value);
+}
+
+void PinballGameLogic::OnCupHold(PinballCupType cupType) {
+  AudioChannel::Play(audio->grab);
+  _inputStruggleDetector->ReportInput();
+  _inputStruggleDetector->SetActive(false);
+  OnCupGrab(cupType);
+  SetHUDButtonsInteractable(pinballBalls->isBallLaunched());
+  if (pinballBalls->isBallLaunched()) return;
+  _pinsHit = 0;
+  pinballBalls->SpawnBalls({this, [this] { SetHUDButtonsInteractable(true); }});
+}
+
+void PinballGameLogic::OnCupRelease(PinballCupType cupType) {
+  _inputStruggleDetector->Restart();
+  OnCupDrop(cupType);
+}
+
+void PinballGameLogic::OnBallCatch(PinballCup& cup) {
+  Stop();
+  SetHUDButtonsInteractable(false);
+  const bool isRight = Judge(cup.cupType);
+  cup.crab->ShowCatch(isRight);
+  AudioChannel::Play(isRight ? audio->correctAnswer : audio->wrongAnswer);
+  isRight ? OnCorrectTarget() : OnErrorTarget();
+}
+
+void PinballGameLogic::OnBallHit() { AudioChannel::Play(audio->pin[_pinsHit++ % audio->pin.size()]); }
+
+void PinballGameLogic::OnWallHit(PinballWallType wallType) {
+  AudioChannel::Play(audio->sideWall);
+  if (wallType != PinballWallType::Floor) return;
+  _correctnessCounter->ErrorEvent();
+  if (!std::exchange(pinballBalls->hasBallHitFloor, true)) _adaptivenessDriver->ErrorEvent();
+}
+
+void PinballGameLogic::OnBallDespawn() {
+  Stop();
+  pinballBalls->hasBallHitFloor = false;
+  AudioChannel::Play(audio->fallThrough, {this, [this] { OnFallThrough(); }});
+}
+
+void VoroDuvaruvGameLogic::SetRoundElementSequence(std::vector<int> sequence) {
+  _roundElementSequence = std::move(sequence);
+  _roundElementIndex = 0;
+}
+
+void VoroDuvaruvGameLogic::ShuffleRoundElementSequence() {
+  std::vector<int> sequence(1 + decoyCount);
+  std::iota(sequence.begin(), sequence.end(), 0);
+  Random::Shuffle(sequence);
+  SetRoundElementSequence(std::move(sequence));
+}
+
+int VoroDuvaruvGameLogic::roundElementSequenceValue() const {
+  return ItemAt(_roundElementSequence, _roundElementIndex);
+}
+
+void VoroDuvaruvGameLogic::SetupRound(const RoundElements& roundElements) {
+  PinballGameLogic::SetupRound(roundElements);
+  const auto& [target, decoys] = First(roundElements.targets);
+  while (roundElementSequenceValue() > int(decoys.size())) ++_roundElementIndex;  // few words, few decoys
+  const GameElementRef shown = isTargetShown() ? target : decoys[roundElementSequenceValue() - 1];
+  visualPromptUI->gameElement(shown);
+  targetDisplayUI->gameElement(shown);
+}
+
+bool VoroDuvaruvGameLogic::Judge(PinballCupType cupType) {
+  if (cupType != (isTargetShown() ? PinballCupType::Tick : PinballCupType::Cross)) return false;
+  if (isTargetShown()) {
+    ShuffleRoundElementSequence();
+    OnCorrectRoundSuccess();
+  } else {
+    ++_roundElementIndex;
+  }
+  return true;
+}
+
+}  // namespace Tandrel::Pinball
