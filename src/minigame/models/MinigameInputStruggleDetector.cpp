@@ -97,6 +97,7 @@ void Detector::Restart() {
 
 void MinigameAutoQuickHelpProcess::OnEnableModule() {
   Listen(_inputStruggleDetector->OnNoInput, [this] {
+    if (_flow->onBoardingStart->isOnStack()) return;  // a tutorial helps in its own way
     const Ref<Node> now = _flow->current();  // the last praise sets the count going again, after the game
     if (now == _flow->gameStart || now == _flow->roundStart || now == _flow->roundPrompt) StartHelpRoutine();
   });

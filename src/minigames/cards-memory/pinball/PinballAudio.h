@@ -8,21 +8,23 @@ namespace Tandrel::Pinball {
 /// What is heard on the reef.
 class PinballAudio : public MinigameAudio {
  public:
-  const Ref<SFXAudioEvent> correctAnswer = FindEffect("pinball-right"), wrongAnswer = FindEffect("pinball-wrong"),
-                           sideWall = FindEffect("pinball-wall"), grab = FindEffect("pinball-grab"),
-                           bubble = FindEffect("pinball-bubble"), netTears = FindEffect("pinball-tear");
+  const Ref<SFXAudioEvent> correctAnswer = FindEffect("pinball-right"),
+                           wrongAnswer = FindEffect("pinball-wrong"), sideWall = FindEffect("pinball-wall"),
+                           grab = FindEffect("pinball-grab"), bubble = FindEffect("pinball-bubble"),
+                           netTears = FindEffect("pinball-tear");
   /// A scale, which the pearl plays its way down.
   const std::vector<Ref<SFXAudioEvent>> pin{FindEffect("pinball-pin-1"), FindEffect("pinball-pin-2"),
                                             FindEffect("pinball-pin-3"), FindEffect("pinball-pin-4"),
                                             FindEffect("pinball-pin-5")};
 
   const Ref<AudioClip> isThisTheWord = FindClip("pinball.question.1.en-GB"),
- onboardingStart = FindClip("pinball.start.1.en-GB");
+                       onboardingStart = FindClip("pinball.start.1.en-GB");
   const Ref<VOXAudioEvent> catchThePearl = FindVoice("pinball.funprompt.1"),
                            fallThrough = FindVoice("pinball.lost.1"),
                            onboardingFinish = FindVoice("pinball.end.1");
   /// One for each round of the tutorial.
-  const std::vector<Ref<VOXAudioEvent>> tickCupTouched{FindVoice("pinball.tick.1"), FindVoice("pinball.tick.2")},
+  const std::vector<Ref<VOXAudioEvent>> tickCupTouched{FindVoice("pinball.tick.1"),
+                                                       FindVoice("pinball.tick.2")},
       crossCupTouched{FindVoice("pinball.cross.1"), FindVoice("pinball.cross.2")};
 };
 

@@ -70,7 +70,7 @@ void PinballController<Controller, Logic>::OnCupHold(PinballCupType) {
 template <class Controller, class Logic>
 void PinballController<Controller, Logic>::ShowTheWay(PinballCupType cupType) {
   const Ref<PinballCup> cup = logic->pinballCups->cup(cupType);
-  const Vec3 home = cup->object().position() - Vec3(0, .5f);
+  const Vec3 home = cup->object().position() + Vec3(0, .5f);
   handUI->Show();
   handUI->hand().StartMove(Mark::InWorld(home), Mark::InWorld({home.x / 5, home.y}), 100, 1.8f);
 }
@@ -163,7 +163,8 @@ void VoroDuvaruvOnboardingController::OnAsked() {
 }
 
 void VoroDuvaruvOnboardingController::OnCupHold(PinballCupType cupType) {
-  const auto& lines = cupType == PinballCupType::Tick ? logic->audio->tickCupTouched : logic->audio->crossCupTouched;
+  const auto& lines =
+      cupType == PinballCupType::Tick ? logic->audio->tickCupTouched : logic->audio->crossCupTouched;
   AudioChannel::Play(lines.at(_roundIndex));
   PinballController::OnCupHold(cupType);
 }
@@ -171,7 +172,8 @@ void VoroDuvaruvOnboardingController::OnCupHold(PinballCupType cupType) {
 void VoroDuvaruvOnboardingController::OnFinishCorrectEvent() {
   if (++_roundIndex < roundCount) return StartRound();
   AtEndOfFrame([this] {
-    AudioChannel::Play(logic->audio->onboardingFinish, {this, &OnboardingFlowController::LeaveOnBoardingStart});
+    AudioChannel::Play(logic->audio->onboardingFinish,
+                       {this, &OnboardingFlowController::LeaveOnBoardingStart});
   });
 }
 

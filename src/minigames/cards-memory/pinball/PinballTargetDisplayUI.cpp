@@ -10,7 +10,7 @@ constexpr float boardHeight = 700;
 constexpr Vec2 page{530, 186}, pageMiddle{0, -181};
 
 PinballTargetDisplayUI::PinballTargetDisplayUI() {
-  _board = At(Centre, {0, 950}).Add<Image>("word-board", boardHeight);
+  _board = At(Centre, {0, 940}).Add<Image>("word-board", boardHeight);
   _board->rect().pivot = {.5f, 1};
   _word = _board->At(Centre, pageMiddle).Add<LumaglyphLayoutContainer>(GPCText(), 130.f);
   _word->lumaglyph->Attach<MinigameDelayedLumaglyphController>();

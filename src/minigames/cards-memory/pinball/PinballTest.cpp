@@ -24,9 +24,8 @@ class PinballTest : public MinigameTest {
   static std::string spoken() { return FindAny<MinigameContentProviderBase>()->targetWord(); }
 
   void OpenAt(const std::string& scene, int level) {
-    Open(scene, WithoutTutorial, [&] {
-      game->flow->entry->onVisit += [level] { FindAny<MinigameComplexity>()->index(level); };
-    });
+    Open(scene, WithoutTutorial,
+         [&] { game->flow->entry->onVisit += [level] { FindAny<MinigameComplexity>()->index(level); }; });
   }
   /// False once the game is over.
   bool WaitForCups() {
@@ -119,9 +118,9 @@ TEST_F(PinballTest, EveryCatchCountsInTheFunFormWithPearlsThatAreUsedAgain) {
   std::set<ObjectId> made;
   logic().OnCorrectTarget += [&] { ++caught; };
   logic().pinballBalls->OnBallSpawn += [&] {
- most = std::max(most, pearls().size());
- made.insert(pearls().back().id());
-};
+    most = std::max(most, pearls().size());
+    made.insert(pearls().back().id());
+  };
   while (WaitForCups()) CatchWith(Tick);
   EXPECT_GT(caught, 5);
   EXPECT_EQ(most, 3u);
@@ -202,14 +201,18 @@ TEST_F(PinballTest, APearlNeverGetsStuckOrOutOfReach) {
     return RunUntil([&] { return height() > -2.5f; }, 4) && RunUntil([&] { return height() < -3; }, 10);
   };
   // Balanced on a pin, skimming the net, in a corner, along the wall, straight up.
-  const std::pair<Vec2, Vec2> starts[] = {{{0, 2.1f}, {0, -1}},    {{0, -4.24f}, {1, 0}}, {{6.1f, -4.2f}, {1, -1}},
-                                          {{-6.1f, 0}, {-.01f, 1}}, {{5.7f, 2}, {.01f, 1}}};
+  const std::pair<Vec2, Vec2> starts[] = {{{0, 2.1f}, {0, -1}},
+                                          {{0, -4.24f}, {1, 0}},
+                                          {{6.1f, -4.2f}, {1, -1}},
+                                          {{-6.1f, 0}, {-.01f, 1}},
+                                          {{5.7f, 2}, {.01f, 1}}};
   for (const float speed : {2.8f, 5.f}) {
     pearl->speed = speed;
     for (const auto& [place, heading] : starts) {
       pearl->object().position(place);
       pearl->Get<RigidBody>()->velocity = heading;
-      for (int bounce = 0; bounce < 6; ++bounce) ASSERT_TRUE(fallsPastTheRims()) << place.x << ", " << place.y;
+      for (int bounce = 0; bounce < 6; ++bounce)
+        ASSERT_TRUE(fallsPastTheRims()) << place.x << ", " << place.y;
     }
   }
 }
