@@ -1,8 +1,7 @@
 #include <benchmark/benchmark.h>
 
-#include "engine/core/App.h"
-#include "minigame/Minigame.h"
 #include "minigames/cards-memory/pinball/PinballGameLogic.h"
+#include "tools/benchmarks/OpenGame.h"
 
 namespace Tandrel::Pinball {
 
@@ -11,18 +10,12 @@ namespace {
 /// A frame with the three pearls of the highest level under way.
 void Frame(benchmark::State& state) {
   App app;
-  app.scenes.Load("FunPinball");
-  app.Frame();
-  const Ref<Minigame> game = FindAny<Minigame>();
-  game->info->hasComplexity = false;
-  game->timer->SetActive(false);
-  FindAny<MinigameAutoQuickHelpProcess>()->SetActive(false);
-  game->flow->titleScreen->onVisit += {game->flow->titleScreen, &Node::Next};
-  game->flow->entry->onVisit += [] { FindAny<MinigameComplexity>()->index(MinigameComplexity::Crazy); };
+  OpenGame(app, "FunPinball");
+  FindAny<MinigameComplexity>()->index(MinigameComplexity::Crazy);
+  FindAny<PinballGameLogic>()->GameStartSetup();
 
   const Ref<PinballMinigameBalls> pearls = FindAny<PinballMinigameBalls>();
   double underWay = 0;
-  for (int frame = 0; frame < 60; ++frame) app.Frame();
   for (auto _ : state) {
     if (!pearls->isBallLaunched()) pearls->SpawnBalls();
     app.Frame();

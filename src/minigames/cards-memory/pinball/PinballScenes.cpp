@@ -104,7 +104,7 @@ Ref<Minigame> AddPinball(Scene& scene, std::string title, Vec2 pearlsStart) {
 }  // namespace
 
 SCENE(Pinball) {
-  const auto game = AddPinball<VoroDuvaruvGameLogic>(scene, "Word Pinball", {0, 2.4f});
+  const auto game = AddPinball<VoroDuvaruvGameLogic>(scene, "Word pinball", {0, 2.4f});
   game->info->promptMode = MinigamePromptMode::Visual;
   game->timer->mainDuration = std::chrono::seconds(90);
   game->Explain("pinball.help.1");
