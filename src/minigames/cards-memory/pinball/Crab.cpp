@@ -11,7 +11,7 @@ namespace Tandrel::Pinball {
 constexpr float showSeconds = 1.2f, homewardSpeed = 16;
 constexpr float rim = 1.05f;
 constexpr int legsTrack = 1;
-constexpr Color dim = 0xB4C2D2_rgb;
+constexpr Color dim = 0xCCD6E4_rgb;
 
 Crab::Crab(const std::string& figure)
     : _tint(Attach<TintGroup>(white)),
@@ -28,6 +28,7 @@ Crab::Crab(const std::string& figure)
 void Crab::ShowCatch(bool isRight) {
   _staysFor = showSeconds;
   _walksFor = 0;
+  Walk();  // back from its home, where the cup has taken it
   _figure->SetAnimation(isRight ? "catch" : "spill");
   _figure->AddAnimation("idle", true);
   if (isRight) _sparkle->Play();

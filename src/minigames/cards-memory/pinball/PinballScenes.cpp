@@ -75,7 +75,8 @@ void AddCups(Minigame& game, PinballCupType left, PinballCupType right) {
 }
 
 Ref<SceneObject> AddInk(Minigame& game) {
-  const auto ink = game.At({0, 0}).Add<Sprite>("pinball-ink", 2.3f);
+  const auto ink = game.At({0, 0}).Add<Sprite>("pinball-ink");
+  ink->size({2.15f * wallX, 1.75f});
   ink->order = 12;
   ink->SetActive(false);
   return ink->object();

@@ -4,6 +4,7 @@
 #include "engine/drawing/View.h"
 #include "engine/input/Pointers.h"
 #include "engine/physics/RigidBody.h"
+#include "literacy/curriculum/LessonStep.h"
 #include "minigame/test/MinigameTest.h"
 #include "minigames/cards-memory/pinball/PinballControllers.h"
 
@@ -81,6 +82,18 @@ TEST_F(PinballTest, WordsComeOneByOneUntilTheSpokenOneIsTicked) {
   EXPECT_GT(right, targets);
   EXPECT_EQ(counter().totalErrorEventCount(), 2);
   EXPECT_EQ(Finish().totalCorrectCount, right);
+}
+
+TEST_F(PinballTest, InALessonItShowsWordsOfTheLettersTaughtAndEndsItsStep) {
+  using enum LetterKey;
+  const TandrelDatabase::GameWordsContent words{{S, A, T, P, I, N}, PhonemeKeyUtility::Keys(), {}, {}, 3, 3};
+  OpenInLesson("Pinball", TandrelDatabase::MinigameLessonStep{.literacyContent = words});
+  while (WaitForCups()) {
+    EXPECT_EQ(shown().find_first_not_of("satpin"), std::string::npos) << shown();
+    CatchWith(shown() == spoken() ? Tick : Cross);
+  }
+  EXPECT_GT(Finish().totalCorrectCount, 5);
+  EXPECT_EQ(stepsEnded, 1);
 }
 
 TEST_F(PinballTest, DecoysThatARoundLacksArePassedOver) {
