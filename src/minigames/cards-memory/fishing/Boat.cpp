@@ -58,10 +58,10 @@ void Boat::Prepare(int windowCount, const GameElement& wanted) {
   for (int i = 0; i < windowCount; ++i) {
     const auto rim = _boatCardsContainer->Size(windowWidth, windowWidth).Add<Panel>(Theme::brass);
     rim->Attach<SpriteGroup>(Vec2{windowWidth, windowWidth});
+    rim->Add<Particles>(ParticleStyles::sparkle);  // from behind the glass, so that the letters stay clear
     const auto glass = rim->Size(1.46f, 1.46f).Add<Panel>(Water(999));
     glass->Attach<Mask>(999);
     glass->Add<Sprite>("fish-skin", .8f)->color = Theme::sea.Alpha(.45f);
-    rim->Add<Particles>(ParticleStyles::sparkle)->order = 20;
     _windows.push_back(glass->object());
   }
   const float width = float(windowCount) * (windowWidth + windowSpacing) + windowSpacing;

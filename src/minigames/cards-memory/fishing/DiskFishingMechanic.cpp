@@ -6,7 +6,7 @@
 
 namespace Tandrel::Fishing {
 
-static constexpr float handleLength = 390;
+static constexpr float handleLength = 390, lean = 60;
 
 DiskFishingMechanic::DiskFishingMechanic() {
   for (const InputOrientation side : {InputOrientation::Left, InputOrientation::Right}) {
@@ -19,41 +19,54 @@ DiskFishingMechanic::DiskFishingMechanic() {
   }
 }
 
+// The lollipops only follow the finger; the glass is seen in their place.
 void DiskFishingMechanic::OnEnableModule() {
   DiskMechanic::OnEnableModule();
   for (const auto& [side, lollipop] : _lollipopUI->orientationLookup) {
-    lollipop->reticleDistance(handleLength);
     lollipop->shouldDetect = false;
     for (const Ref<Image>& part : lollipop->GetAllBelow<Image>()) part->enabled(false);
   }
 }
 
+Vec2 DiskFishingMechanic::GripOf(InputOrientation side) {
+  const float angle = (side == InputOrientation::Left ? -lean : lean) * pi / 180;
+  return Vec2{std::sin(angle), -std::cos(angle)} * handleLength;
+}
+
+Vec2 DiskFishingMechanic::ShowGlass(InputOrientation side, Vec3 finger) {
+  const Glass& glass = _glasses[side];
+  const Vec2 place = finger.xy() - GripOf(side) / 100;
+  glass.frame->SetActive(true);
+  glass.frame->object().position(place);
+  const Ref<Fish> fish = Fish::Under(place);
+  glass.seen->SetActive(bool(fish));
+  if (fish) {
+    glass.seen->LookLike(*fish->body);
+    // Drawn towards the middle, where its letters are whole.
+    glass.seen->object().localPosition(Blend(place, fish->object().position().xy(), .3f));
+  }
+  return place;
+}
+
+void DiskFishingMechanic::HideGlass(InputOrientation side) { _glasses[side].frame->SetActive(false); }
+
 void DiskFishingMechanic::OnGrab(LollipopUI& lollipop, InputOrientation side) {
-  _glasses[side].frame->SetActive(true);
   OnAim(lollipop, side);
   _rod->CastHook();
 }
 
 void DiskFishingMechanic::OnAim(LollipopUI& lollipop, InputOrientation side) {
-  const Glass& glass = _glasses[side];
-  const Vec3 place = _rod->hookDestinationPoint = lollipop.reticleWorldPosition();
-  glass.frame->object().position(place);
-  const Ref<Fish> fish = Fish::Under(place.xy());
-  glass.seen->SetActive(bool(fish));
-  if (!fish) return;
-  glass.seen->LookLike(*fish->body);
-  // Drawn towards the middle, where its letters are whole.
-  glass.seen->object().localPosition(Blend(place, fish->object().position(), .3f));
+  _rod->hookDestinationPoint = ShowGlass(side, lollipop.object().position());
 }
 
 void DiskFishingMechanic::OnRelease(LollipopUI& lollipop, InputOrientation side) {
-  _rod->hookDestinationPoint = lollipop.reticleWorldPosition();
+  OnAim(lollipop, side);
   _rod->EvaluateHook();
   OnCancel(lollipop, side);
 }
 
 void DiskFishingMechanic::OnCancel(LollipopUI&, InputOrientation side) {
-  _glasses[side].frame->SetActive(false);
+  HideGlass(side);
   _rod->ReelHook();
 }
 

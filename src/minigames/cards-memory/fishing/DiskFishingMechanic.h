@@ -13,9 +13,13 @@ namespace Tandrel::Fishing {
 /// Letting go hooks that fish.
 class DiskFishingMechanic : public DiskMechanic {
  public:
-  static constexpr float lean = 60;  ///< Of the handle, in degrees.
-
   DiskFishingMechanic();
+
+  /// Shows the glass of that side as a finger there would hold it, and answers where its middle is.
+  Vec2 ShowGlass(InputOrientation side, Vec3 finger);
+  void HideGlass(InputOrientation side);
+  /// From the middle of that side's glass to the finger, in a canvas's units.
+  static Vec2 GripOf(InputOrientation side);
 
  private:
   struct Glass {

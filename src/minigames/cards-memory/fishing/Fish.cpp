@@ -7,7 +7,6 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "literacy/lumaglyph/Lumaglyph.h"
-#include "minigame/framework/motion/Boids.h"
 
 namespace Tandrel::Fishing {
 
@@ -113,6 +112,23 @@ Ref<Fish> Fish::Under(Vec2 place) {
     if (fish && fish->enabled() && (!nearest || distance(fish) < distance(nearest))) nearest = fish;
   }
   return nearest;
+}
+
+Shoal::Shoal() {
+  center = Add("Centre");
+  boundsOffset = {};
+  boundsSize = {11.4f, 2.6f};
+  velocityVariation = .3f;
+  neighborDistance = 1;
+  driftDetectionRadius = 1.3f;
+}
+
+// All in step with its speed, so that a faster shoal swims the same way.
+void Shoal::OnFrame() {
+  rotationSpeed = 57 * velocity;
+  driftMultiplier = 1.1f * velocity;
+  _phase += .42f * velocity * Time::delta();
+  center->localPosition({9 * std::sin(_phase), .9f * std::sin(2 * _phase)});
 }
 
 }  // namespace Tandrel::Fishing

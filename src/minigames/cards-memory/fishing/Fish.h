@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/input/Pointer.h"
+#include "minigame/framework/motion/Boids.h"
 #include "minigame/models/rounds/GameTarget.h"
 
 namespace Engine {
@@ -7,10 +9,6 @@ class Sprite;
 }
 namespace Zelmor {
 class Lumaglyph;
-}
-
-namespace Tandrel {
-class Boid2D;
 }
 
 namespace Tandrel::Fishing {
@@ -56,7 +54,7 @@ class FishOrientationController : public Component {
 };
 
 /// One of the flock. It is enabled while it can be hooked.
-class Fish : public GameTarget {
+class Fish : public GameTarget, public IPointerHandler {
  public:
   static constexpr float radius = 1.15f;  ///< Of what can be hooked.
 
@@ -66,6 +64,8 @@ class Fish : public GameTarget {
   Ref<FishBody> body;
   Ref<FishOrientationController> orientation;
 
+  Event<> onTouched;
+
   /// Nothing for a fish without letters.
   std::optional<GPC> piece() const;
   void Refresh() override;
@@ -74,6 +74,21 @@ class Fish : public GameTarget {
 
   /// The nearest that can be hooked there, or nothing.
   static Ref<Fish> Under(Vec2 place);
+
+ private:
+  void OnPointerDown(Pointer&) override { onTouched(); }
+};
+
+/// A flock that crosses the sea from side to side, where either hand's looking glass can reach it. Around a
+/// centre that stood still, its fish would block each other.
+class Shoal : public Boid2DController {
+ public:
+  Shoal();
+
+ private:
+  void OnFrame() override;
+
+  float _phase = 0;
 };
 
 }  // namespace Tandrel::Fishing

@@ -2,14 +2,29 @@
 
 #include "app-frame/audio/AudioChannel.h"
 #include "engine/drawing/SkeletonAnimation.h"
+#include "foundation/collections/ListExtensions.h"
+#include "minigames/cards-memory/fishing/Motions.h"
 
 namespace Tandrel::Fishing {
+
+static constexpr size_t glassSpotlight = 0;
 
 template <class Controller>
 void FishingController<Controller>::OnEnableModule() {
   Controller::OnEnableModule();
   this->Listen(logic->OnCorrectTarget, &FlowController::CorrectEvent);
   this->Listen(logic->OnErrorTarget, &FlowController::ErrorEvent);
+  this->Listen(logic->OnFishTouched, [this] { PointAtDisks(2); });
+  this->Listen(diskUI->onDown, [this] { handUI->StopAll(); });
+}
+
+template <class Controller>
+void FishingController<Controller>::PointAtDisks(float seconds) {
+  if (!handUI->isShown()) handUI->Show();
+  size_t hand = 0;
+  for (const auto& [side, disk] : diskUI->orientationLookup) {
+    if (disk->object().activeSelf()) handUI->hand(hand++).StartPoint(disk, seconds);
+  }
 }
 
 template <class Controller>
@@ -67,51 +82,58 @@ void FishingOnboardingController::OnboardingStartVisit() {
   AudioChannel::Play(_audio->onBoardingStartVOX, {this, &OnboardingFlowController::StartOnboardingRoutine});
 }
 
-std::vector<Ref<DiskUI>> FishingOnboardingController::activeDisks() const {
-  std::vector<Ref<DiskUI>> disks;
-  for (const auto& [side, disk] : _diskUI->orientationLookup) {
-    if (disk->object().activeSelf()) disks.push_back(disk);
-  }
-  return disks;
-}
-
 Routine FishingOnboardingController::OnboardingTutorialRoutine() {
   if (logic->hasCaughtAllFish()) co_return;
   logic->SetInteractable(false);
   co_await NextFrame();
   inputStruggleDetector->SetActive(false);
   AudioChannel::Play(_audio->onBoardingInstructionsVOX);
-  _spotlightUI->Show();
-  _handUI->Show();
+  LightUp();
+  PointAtDisks(2.5f);
+  co_await Seconds(2.6f);
 
-  const std::vector<Ref<DiskUI>> disks = activeDisks();
-  std::vector<Ref<Fish>> wanted;
-  size_t spotlight = 0;
-  for (const Ref<Fish>& fish : logic->fishes()) {
-    if (fish->enabled()) _spotlightUI->StartFollow(spotlight++, fish);
-    if (fish->isRightTarget) wanted.push_back(fish);
-  }
-  for (size_t i = 0; i < disks.size(); ++i) {
-    _spotlightUI->Point(spotlight++, disks[i]);
-    _handUI->hand(i).StartPoint(disks[i]);
-  }
-  co_await Seconds(3);
-  for (size_t i = 0; i < disks.size(); ++i) {
-    _handUI->hand(i).StartMove(disks[i], _handUI->WithOffset(wanted[i % wanted.size()]), 1, 2);
-  }
-  co_await Seconds(2);
-  _handUI->StopAll();
-  for (size_t i = 0; i < wanted.size(); ++i) _handUI->hand(i).StartFollow(_handUI->WithOffset(wanted[i]));
+  std::vector<Ref<Fish>> wanted = logic->fishes();
+  std::erase_if(wanted, [](const Ref<Fish>& fish) { return !fish->isRightTarget; });
+  co_await ShowHowToAim(wanted);
+  for (size_t i = 0; i < wanted.size(); ++i) handUI->hand(i).StartFollow(handUI->WithOffset(wanted[i]));
   co_await Seconds(1.5f);
   co_await While([this] { return _audio->onBoardingInstructionsVOX->isPlaying(); });
 
   _spotlightUI->Hide();
-  _handUI->Hide();
+  handUI->Hide();
   lifecycle->TaskSequenceStart(logic->taskSequenceCount());
   StartPrompt();
-  co_await While([this] { return !lifecycle->hasTaskStarted() || flow->roundPrompt->isOnStack(); });
+}
+
+void FishingOnboardingController::OnFinishAudioPrompt() {
   inputStruggleDetector->Resetup();
   inputStruggleDetector->SetActive(true);
+}
+
+void FishingOnboardingController::LightUp() {
+  _spotlightUI->Show();
+  size_t spotlight = glassSpotlight + 1;
+  for (const Ref<Fish>& fish : logic->fishes()) {
+    if (fish->enabled()) _spotlightUI->StartFollow(spotlight++, fish);
+  }
+  for (const auto& [side, disk] : diskUI->orientationLookup) {
+    if (disk->object().activeSelf()) _spotlightUI->Point(spotlight++, disk);
+  }
+}
+
+Routine FishingOnboardingController::ShowHowToAim(std::vector<Ref<Fish>> wanted) {
+  const InputOrientation side = diskUI->orientatedInput() ? diskUI->orientation() : InputOrientation::Right;
+  const Vec3 disk = Vec3(*Mark(diskUI->orientationLookup[side]).place()) / 100;
+  const Ref<Fish> fish =
+      SelectHeaviestItem(wanted, [=](const Ref<Fish>& each) { return Length(each->object().position() - disk); });
+  co_await EaseMachine{{}, 2.8f}.Play([&](float share) {
+    const Vec3 grip = fish->object().position() + DiskFishingMechanic::GripOf(side) / 100;
+    const Vec3 finger = Blend(disk, grip, Eased(EaseType::EaseInOutSine, Clamp01(share * 1.5f)));
+    handUI->hand().Point(Mark::InWorld(finger));
+    _spotlightUI->Point(glassSpotlight, Mark::InWorld(_mechanic->ShowGlass(side, finger)));
+  });
+  _mechanic->HideGlass(side);
+  _spotlightUI->Stop(glassSpotlight);
 }
 
 void FishingOnboardingController::OnCatchComplete() {

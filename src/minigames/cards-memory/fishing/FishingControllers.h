@@ -4,6 +4,7 @@
 #include "minigame/ui/screens/MinigameHUDUI.h"
 #include "minigame/ui/tutorial/MinigameHandUI.h"
 #include "minigame/ui/tutorial/MinigameSpotlightUI.h"
+#include "minigames/cards-memory/fishing/DiskFishingMechanic.h"
 #include "minigames/cards-memory/fishing/FishingGameLogic.h"
 
 namespace Tandrel::Fishing {
@@ -15,7 +16,12 @@ class FishingController : public Controller {
  protected:
   void OnEnableModule() override;
 
+  /// A glove taps each disk that is there.
+  void PointAtDisks(float seconds);
+
   Needs<FishingGameLogic> logic{*this};
+  Needs<MinigameInputDiskUI> diskUI{*this};
+  Needs<MinigameHandUI> handUI{*this};
 
  private:
   /// The last fish has been praised.
@@ -48,11 +54,12 @@ class FishingOnboardingController : public FishingController<OnboardingFlowContr
   void OnboardingEndVisit() override { logic->CleanupGame(); }
   Routine OnboardingTutorialRoutine() override;
   void OnCatchComplete() override;
-  std::vector<Ref<DiskUI>> activeDisks() const;
+  void OnFinishAudioPrompt() override;
+  void LightUp();
+  Routine ShowHowToAim(std::vector<Ref<Fish>> wanted);
 
   Needs<FishingAudio> _audio{*this};
-  Needs<MinigameInputDiskUI> _diskUI{*this};
-  Needs<MinigameHandUI> _handUI{*this};
+  Needs<DiskFishingMechanic> _mechanic{*this};
   Needs<MinigameSpotlightUI> _spotlightUI{*this};
 };
 

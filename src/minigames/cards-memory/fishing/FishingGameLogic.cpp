@@ -2,7 +2,6 @@
 
 #include "app-frame/audio/AudioChannel.h"
 #include "foundation/collections/ListExtensions.h"
-#include "minigame/framework/motion/Boids.h"
 
 namespace Tandrel::Fishing {
 
@@ -47,6 +46,7 @@ void FishingGameLogic::ReleaseFishes(const GameElement& wanted) {
     fish->body->color(colors[_fishes.size() % colors.size()]);
     fish->orientation->Head(Random::Value() < .5f);
     fish->Emerge();
+    fish->onTouched += {this, [=, this] { OnTouchFish(*fish); }};
     data.fishBoidsController->AddBoid(fish->boid);
     _fishes.push_back(fish);
   }
@@ -85,6 +85,13 @@ void FishingGameLogic::OnHookFish(Ref<Fish> fish) {
 void FishingGameLogic::OnThrowHookedFish(Ref<Fish> fish) {
   data.fishBoidsController->AddBoid(fish->boid);
   fish->enabled(true);
+}
+
+void FishingGameLogic::OnTouchFish(const Fish& fish) {
+  if (!_diskUI->canvasGroup()->interactable()) return;
+  fish.body->ShakeHead();
+  if (!fish.piece() || audio->Say(fish.piece()->phoneme) == 0) AudioChannel::Play(FindEffect("pop"));
+  OnFishTouched();
 }
 
 void FishingGameLogic::NextRoundDelayedTransition(Event<> onComplete) {

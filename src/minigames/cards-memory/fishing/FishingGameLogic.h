@@ -7,10 +7,6 @@
 #include "minigame/ui/input/MinigameInputUI.h"
 #include "minigames/cards-memory/fishing/FishingAudio.h"
 
-namespace Tandrel {
-class Boid2DController;
-}
-
 namespace Tandrel::Fishing {
 
 /// How the game is tuned. The fish grow faster and more as the child gets better.
@@ -18,9 +14,10 @@ struct FishingMinigameData {
   Ref<Boid2DController> fishBoidsController;  ///< A round's fish appear anywhere within its bounds.
   float fishSpawnEntryDuration = 1, fishSpawnEntrySpeed = 1.6f;
   FloatLerp fishSpeed{.55f, 1.1f, MinigameVariables::gamingAdaptiveness};
-  float transitionDelayAmount = 1.6f;
+  float transitionDelayAmount = 2.2f;
   IntReference complexityIndex = MinigameVariables::complexityIndex;
   float speedPerComplexity = .2f;
+  IntLerp decoyCount{2, 4, MinigameVariables::gamingAdaptiveness};
   IntLerp fishCountPerRound{3, 6, MinigameVariables::gamingAdaptiveness};
 };
 
@@ -31,6 +28,7 @@ class FishingGameLogic : public GameLogicController {
   FishingMinigameData data;
 
   Event<> OnCorrectTarget, OnErrorTarget;
+  Event<> OnFishTouched;  ///< The child has tried a finger in place of the disk.
 
   /// The round's, those on the boat too.
   const std::vector<Ref<Fish>>& fishes() const { return _fishes; }
@@ -67,6 +65,7 @@ class FishingGameLogic : public GameLogicController {
 
   void OnHookFish(Ref<Fish> fish);
   void OnThrowHookedFish(Ref<Fish> fish);
+  void OnTouchFish(const Fish& fish);
   Vec2 FindRoom() const;
   Routine FishEntrySpeedControlRoutine();
   Routine Transition();

@@ -25,10 +25,10 @@ static Routine Leap(Ref<SceneObject> fish, std::function<Vec3()> to, float endSc
 FishingRod::FishingRod() {
   _line = Add<Line>(.045f);
   _line->color = Theme::ink;
-  _line->order = 20;
+  _line->order = 8;
   _hook = Add("Hook");
   const auto ring = _hook->Add<Sprite>("lifebuoy", .85f);
-  ring->order = 21;
+  ring->order = 9;
   _ring = ring->object();
   _splash = Add<Particles>(ParticleStyles::puff)->object();
   _splash->Get<Particles>()->order = 20;

@@ -3,7 +3,6 @@
 #include "engine/drawing/Sprite.h"
 #include "minigame/Minigame.h"
 #include "minigame/Rounds.h"
-#include "minigame/framework/motion/Boids.h"
 #include "minigame/framework/spawning/Spawner.h"
 #include "minigame/models/MinigameAdaptiveness.h"
 #include "minigames/cards-memory/fishing/DiskFishingMechanic.h"
@@ -17,13 +16,13 @@ TEMPLATE(swimmer, Fish&) {}
 // It hides the fish behind it, but not from the looking glass.
 TEMPLATE(kelp, SortingGroup& clump) {
   clump.order = 15;
-  for (const float x : {-.75f, .75f, 0.f}) {
-    const auto frond = clump.At({x, -5.7f}).Add<Sprite>("fishing-kelp", 5.7f - std::abs(x), Vec2{.5f, 0});
+  for (const float x : {-.3f, .3f}) {
+    const auto frond = clump.At({x, -5.7f}).Add<Sprite>("fishing-kelp", 4.9f + x, Vec2{.5f, 0});
     frond->After(0, [=] {
       frond->Animate({.seconds = 5 + x,
                       .step =
                           [=](float share) {
-                            frond->object().localAngles({0, 0, 4 * std::sin(2 * pi * share) - 7 * x});
+                            frond->object().localAngles({0, 0, 4 * std::sin(2 * pi * share) - 12 * x});
                           },
                       .repeats = -1});
     });
@@ -62,19 +61,6 @@ static void AddSea(Builder& game) {
   for (const Vec2 at : {Vec2{-6.9f, -3.9f}, Vec2{8.4f, -4.4f}}) game.At(at).Add<Particles>(bubbles)->Play();
 }
 
-// Its bounds are what either hand's looking glass can reach.
-static Ref<Boid2DController> AddFlock(Builder& game) {
-  const auto flock = game.At({0, -1.85f}).Add<Boid2DController>();
-  flock->boundsOffset = {};
-  flock->boundsSize = {12, 2.7f};
-  flock->velocityVariation = .3f;
-  flock->rotationSpeed = 50;
-  flock->neighborDistance = 2.2f;
-  flock->driftDetectionRadius = 1.3f;
-  flock->driftMultiplier = 1.4f;
-  return flock;
-}
-
 /// `lines` is what the keys of the form's own recordings begin with.
 template <class Logic>
 static Ref<Logic> AddFishing(Minigame& game, const std::string& lines) {
@@ -95,14 +81,14 @@ static Ref<Logic> AddFishing(Minigame& game, const std::string& lines) {
   audio->onBoardingEndVOX = FindVoice(lines + "end.1");
 
   game.Add<MinigameInputDiskUI>("glass-icon");
-  game.Add<MinigameInputLollipopUI>(260.f, DiskFishingMechanic::lean);
+  game.Add<MinigameInputLollipopUI>();
   game.Add<MinigameAmbidextrousInputController>();
   game.Add<DiskFishingMechanic>();
   game.Add<MinigameHandUI>()->handOffset = {30, -70};
-  game.Add<MinigameSpotlightUI>();
+  game.Add<MinigameSpotlightUI>()->spotlightSize = {400, 400};
 
   const auto logic = game.Add<Logic>();
-  logic->data.fishBoidsController = AddFlock(game);
+  logic->data.fishBoidsController = game.At({0, -1.9f}).Add<Shoal>();
   game.Add<FishingMinigameController>();
   game.AddTutorial<FishingOnboardingController>();
   game.Add<FishingPlayerAnimatorController>();

@@ -1,11 +1,12 @@
 #include <ranges>
 
+#include "app-frame/audio/AudioChannel.h"
+#include "literacy/characters/SoundFriends.h"
 #include "engine/drawing/SkeletonAnimation.h"
 #include "engine/drawing/View.h"
 #include "engine/input/Pointers.h"
 #include "foundation/collections/ListExtensions.h"
 #include "literacy/curriculum/LessonStep.h"
-#include "minigame/framework/motion/Boids.h"
 #include "minigame/models/MinigameComplexity.h"
 #include "minigame/test/MinigameTest.h"
 #include "minigames/cards-memory/fishing/FishingControllers.h"
@@ -41,11 +42,9 @@ class FishingTest : public MinigameTest {
     finger = Pointers::MiddleOf(disk());
     Pointers::Current().Press(0, View::Current().ToScreen(finger));
     Run(.2f);
-    const LollipopUI& lollipop = *FindAny<MinigameInputLollipopUI>()->orientationLookup[hand];
     const Rect screen = View::Current().area().Grown(-.2f);
     for (; frames > 0; --frames) {
-      finger =
-          (fish->object().position() + lollipop.object().position() - lollipop.reticleWorldPosition()).xy();
+      finger = fish->object().position().xy() + DiskFishingMechanic::GripOf(hand) / 100;
       finger = {std::clamp(finger.x, screen.min.x, screen.max.x), std::max(finger.y, screen.min.y)};
       Pointers::Current().Move(0, View::Current().ToScreen(finger));
       app.Frame();
@@ -124,10 +123,17 @@ TEST_F(FishingTest, ALessonsWordIsSpeltInAnyOrderAndMistakesBringHelp) {
   EXPECT_TRUE(RunUntil([] { return FindAny<Boat>()->angler->animation() == "Pull_LowKey"; }, 1));
   WaitForLanding();
   EXPECT_EQ(Windows(count), word.text());
+
+  AudioClips heard, blended;
+  for (const GPC& piece : word) blended.push_back(soundFriends->Item(piece.phoneme).soundAudio);
+  blended.push_back(FindAny<MinigameTargetGameElement>()->targetGameElement()->audio);
+  const Ref<AudioSource> voice = AudioChannel::GetVOXAudioSource(1);
   EXPECT_TRUE(RunUntil([&] {
     EXPECT_FALSE(disk().IsInteractable());
+    if (voice->isPlaying() && (heard.empty() || heard.back() != voice->clip())) heard.push_back(voice->clip());
     return !first;
   }));
+  EXPECT_EQ(heard, blended);
 }
 
 TEST_F(FishingTest, ADecoyFillsNoPlaceAndTwinsFillOneEach) {
@@ -144,11 +150,14 @@ TEST_F(FishingTest, ADecoyFillsNoPlaceAndTwinsFillOneEach) {
   }
 }
 
-TEST_F(FishingTest, NothingIsHookedTooEarlyOrUnderAPause) {
+TEST_F(FishingTest, NothingIsHookedByATapTooEarlyOrUnderAPause) {
   Open("Fishing", WithoutTutorial, [] { FindAny<MinigameComplexity>()->index(MinigameComplexity::Tricky); });
   WaitForDisk();
   EXPECT_EQ(FindAny<MinigameObstacles>()->obstacles().size(), 1u);
   const Ref<Fish> fish = Swimming(true);
+  Pointers::Tap(fish->object().position().xy());
+  Run(.1f);
+  EXPECT_TRUE(FindAny<MinigameHandUI>()->hands().at(0)->isActiveAndEnabled()) << "The glove shows the disk";
   Aim(fish, 1);
   LetGo();
   Run(1);
@@ -203,6 +212,25 @@ TEST_F(FishingTest, ComesToItsEndWhateverIsTouched) {
     }
     Finish();
   }
+}
+
+TEST_F(FishingTest, AFullShoalKeepsMovingAndLeavesAllLettersInSight) {
+  Open("LetterFishing", WithoutTutorial, [] { FindAny<MinigameAutoQuickHelpProcess>()->SetActive(false); });
+  WaitForDisk();
+  logic().SetupRound({.targets = {{MakeGameElement({.gPCText = GPCText::Parse("s-s/t-t/a-a1/m-m/p-p")})}}});
+  Run(4);
+  std::map<int, Rect> waters;
+  float nearest = INFINITY;
+  for (int second = 0; second < 30; ++second, Run(1)) {
+    const std::vector<Ref<Fish>>& fishes = logic().fishes();
+    for (int i = 0; i < int(fishes.size()); ++i) {
+      const Vec2 place = fishes[i]->object().position().xy();
+      waters[i] = second == 0 ? Rect{place, place} : waters[i].Joined({place, place});
+      for (int j = 0; j < i; ++j) nearest = std::min(nearest, Length(fishes[j]->object().position() - place));
+    }
+  }
+  EXPECT_GT(nearest, 1.5f);
+  for (const auto& [fish, water] : waters) EXPECT_GT(water.Width(), 2) << "Wider than the kelp";
 }
 
 TEST_F(FishingTest, AFishTurnsRoundOnlyOnceItHeadsForTheOtherSide) {

@@ -13,8 +13,7 @@ void LetterFishingGameLogic::SetupRound(const RoundElements& round) {
   _mistakes = 0;
   _gpcBuilder->gpcText(_word->gPCText);
   if (_contentProcessor.decoySet.empty()) CollectDecoys();
-  const int decoys = data.complexityIndex > 1 || data.fishSpeed.lerp() > .6f ? 3 : 2;
-  _contentProcessor.decoyCount = std::clamp(roomForFish - int(_word->gPCText.count()), 1, decoys);
+  _contentProcessor.decoyCount = std::clamp(roomForFish - int(_word->gPCText.count()), 1, data.decoyCount.value());
 
   CleanupFishes();
   targets->Spawn(_contentProcessor.ProcessRoundElements({.targets = {{_word}}}));
