@@ -105,10 +105,7 @@ Routine FishingOnboardingController::OnboardingTutorialRoutine() {
   StartPrompt();
 }
 
-void FishingOnboardingController::OnFinishAudioPrompt() {
-  inputStruggleDetector->Resetup();
-  inputStruggleDetector->SetActive(true);
-}
+void FishingOnboardingController::OnFinishAudioPrompt() { inputStruggleDetector->Restart(); }
 
 void FishingOnboardingController::LightUp() {
   _spotlightUI->Show();
@@ -124,8 +121,8 @@ void FishingOnboardingController::LightUp() {
 Routine FishingOnboardingController::ShowHowToAim(std::vector<Ref<Fish>> wanted) {
   const InputOrientation side = diskUI->orientatedInput() ? diskUI->orientation() : InputOrientation::Right;
   const Vec3 disk = Vec3(*Mark(diskUI->orientationLookup[side]).place()) / 100;
-  const Ref<Fish> fish =
-      SelectHeaviestItem(wanted, [=](const Ref<Fish>& each) { return Length(each->object().position() - disk); });
+  const Ref<Fish> fish = SelectHeaviestItem(
+      wanted, [=](const Ref<Fish>& each) { return Length(each->object().position() - disk); });
   co_await EaseMachine{{}, 2.8f}.Play([&](float share) {
     const Vec3 grip = fish->object().position() + DiskFishingMechanic::GripOf(side) / 100;
     const Vec3 finger = Blend(disk, grip, Eased(EaseType::EaseInOutSine, Clamp01(share * 1.5f)));

@@ -1,11 +1,11 @@
 #include <ranges>
 
 #include "app-frame/audio/AudioChannel.h"
-#include "literacy/characters/SoundFriends.h"
 #include "engine/drawing/SkeletonAnimation.h"
 #include "engine/drawing/View.h"
 #include "engine/input/Pointers.h"
 #include "foundation/collections/ListExtensions.h"
+#include "literacy/characters/SoundFriends.h"
 #include "literacy/curriculum/LessonStep.h"
 #include "minigame/models/MinigameComplexity.h"
 #include "minigame/test/MinigameTest.h"
@@ -130,7 +130,8 @@ TEST_F(FishingTest, ALessonsWordIsSpeltInAnyOrderAndMistakesBringHelp) {
   const Ref<AudioSource> voice = AudioChannel::GetVOXAudioSource(1);
   EXPECT_TRUE(RunUntil([&] {
     EXPECT_FALSE(disk().IsInteractable());
-    if (voice->isPlaying() && (heard.empty() || heard.back() != voice->clip())) heard.push_back(voice->clip());
+    if (voice->isPlaying() && (heard.empty() || heard.back() != voice->clip()))
+      heard.push_back(voice->clip());
     return !first;
   }));
   EXPECT_EQ(heard, blended);

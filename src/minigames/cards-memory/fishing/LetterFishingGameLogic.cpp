@@ -13,7 +13,8 @@ void LetterFishingGameLogic::SetupRound(const RoundElements& round) {
   _mistakes = 0;
   _gpcBuilder->gpcText(_word->gPCText);
   if (_contentProcessor.decoySet.empty()) CollectDecoys();
-  _contentProcessor.decoyCount = std::clamp(roomForFish - int(_word->gPCText.count()), 1, data.decoyCount.value());
+  _contentProcessor.decoyCount =
+      std::clamp(roomForFish - int(_word->gPCText.count()), 1, data.decoyCount.value());
 
   CleanupFishes();
   targets->Spawn(_contentProcessor.ProcessRoundElements({.targets = {{_word}}}));
