@@ -1,0 +1,95 @@
+#include "minigames/cards-memory/ziduzezudor/Meadow.h"
+
+#include "engine/core/Time.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Panel.h"
+#include "scenery/Moving.h"
+
+namespace Tandrel::ZiduZezudor {
+
+constexpr float horizon = 322;
+
+/// The sky, through which the sun follows a dotted way down into the sea.
+class Sun : public Component {
+ public:
+  static constexpr float skyHeight = 400;
+
+  Sun() {
+    Attach<Mask>(0.f);
+    for (int i = 0; i < dots; ++i) {
+      _way.push_back(At(Bottom, PointAt(float(i) / dots))
+                         .Size(15, 15)
+                         .Add<Panel>(Surface{.top = Theme::sun, .radius = 99}));
+    }
+    _figure = At(Bottom, PointAt(0)).Add<SkeletonAnimation>("sun", size);
+    _figure->rect().pivot = {.5f, .5f};
+    _figure->SetAnimation("shine", true);
+  }
+
+  /// Glides towards that share of its way.
+  void Follow(float share) {
+    _share = Blend(_share, share, std::min(1.f, 4 * Time::delta()));
+    _figure->object().anchoredPosition(PointAt(_share));
+    for (int i = 0; i < dots; ++i) _way[i]->color.a = float(i) / dots > _share + .1f ? .9f : 0;
+  }
+
+  void Rejoice() {
+    _figure->SetAnimation("rise");
+    _figure->AddAnimation("shine", true);
+  }
+
+ private:
+  static constexpr int dots = 14;
+  static constexpr float size = 180;
+
+  static Vec2 PointAt(float share) { return {Blend(-400.f, 260.f, share), 120 - 130 * share * share}; }
+
+  Ref<SkeletonAnimation> _figure;
+  std::vector<Ref<Panel>> _way;
+  float _share = 0;
+};
+
+Meadow::Meadow() {
+  At(Centre).Add<Image>("mole-island", 1500);
+  _sun = At(Centre, {0, horizon + Sun::skyHeight / 2}).Size(1200, Sun::skyHeight).Add<Sun>();
+  AddBoat();
+  _leftPuffin = At(BottomLeft, {20, 16}).Add<Puffin>(350);
+  _rightPuffin = At(BottomRight, {-20, 16}).Add<Puffin>(350);
+}
+
+void Meadow::AddBoat() {
+  At(Centre, {-600, 312}).Add<Image>("boat", 160)->Attach<Moving>(afloat);
+  At(Centre, {-600, 243}).Size(134, 20).Add<Panel>(Surface{.top = 0x4FB5C0_rgb, .radius = 99});
+  At(Centre, {-600, 254}).Size(138, 7).Add<Panel>(Surface{.top = white.Alpha(.8f), .radius = 99});
+}
+
+void Meadow::OnEnableModule() {
+  Listen(MinigameVariables::isRightHanded->onValueChanged, &Meadow::TakeSide);
+  TakeSide(MinigameVariables::isRightHanded->value());
+
+  const auto putStarsOut = [this] { _club->ShowStreak(0); };
+  Listen(_flow->gameStart->onVisit, putStarsOut);
+  Listen(_hotStreak->onStreakEnd, putStarsOut);
+  Listen(_logic->onCorrectTarget, [this] {
+    const int count = _hotStreak->streakCount();
+    _club->ShowStreak(count > 0 ? count : _hotStreak->triggerCount);  // a full one has just begun anew
+    Cheer();
+  });
+  Listen(_hotStreak->onStreakActive, [this] { _sun->Rejoice(); });
+  Listen(_flow->gameEnd->onVisit, &Meadow::Cheer);
+}
+
+void Meadow::OnFrame() {
+  if (!_timer) return;
+  const bool isDay = _timer->state() == MinigameTimerWithGracePeriod::State::MainDuration;
+  _sun->Follow(isDay ? _timer->completionNormal() : 1);
+}
+
+void Meadow::TakeSide(bool isRightHanded) {
+  _leftPuffin->SetActive(isRightHanded);
+  _rightPuffin->SetActive(!isRightHanded);
+}
+
+void Meadow::Cheer() { (_leftPuffin->isActiveAndEnabled() ? _leftPuffin : _rightPuffin)->Cheer(); }
+
+}  // namespace Tandrel::ZiduZezudor

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "minigames/cards-memory/ziduzezudor/ZiduZezudorGameLogic.h"
+#include "scenery/Puffin.h"
+
+namespace Tandrel::ZiduZezudor {
+
+class Sun;
+
+/// The island behind the burrows, and what tells how the game stands: the sun is the clock, the club's stars
+/// are the streak, and the puffin cheers from the corner that the disk leaves free.
+class Meadow : public MinigameModule {
+ public:
+  Meadow();
+
+ private:
+  void OnEnableModule() override;
+  void OnFrame() override;
+  void AddBoat();
+  void TakeSide(bool isRightHanded);
+  void Cheer();
+
+  Needs<MinigameFlow> _flow{*this};
+  Needs<MinigameTimerWithGracePeriod> _timer{*this, Optional};
+  Needs<ZiduZezudorGameLogic> _logic{*this};
+  Needs<ZiduZezudorHotStreak> _hotStreak{*this};
+  Needs<Club> _club{*this};
+  Ref<Sun> _sun;
+  Ref<Puffin> _leftPuffin, _rightPuffin;
+};
+
+}  // namespace Tandrel::ZiduZezudor

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "minigame/framework/FlowController.h"
+#include "minigame/framework/spawning/Spawner.h"
+#include "minigame/models/MinigameComplexity.h"
+#include "minigame/ui/tutorial/MinigameHandUI.h"
+#include "minigames/cards-memory/ziduzezudor/ZiduZezudorGameLogic.h"
+
+namespace Tandrel::ZiduZezudor {
+
+/// Has the moles come until time is up. Strikes are counted, but are no answers: nobody talks over the game.
+class ZiduZezudorMinigameController : public LinearFlowController {
+  void OnEnableModule() override;
+  void OnInitializeVisit() override { _logic->SetupGame(MinigameComplexity::Fun); }
+  void OnGameStartVisit() override;
+  void OnStartCustomPrompt() override;
+  void OnGameEndVisit() override;
+
+  Needs<ZiduZezudorGameLogic> _logic{*this};
+  Needs<ZiduZezudorAudio> _audio{*this};
+  Needs<MinigameComplexity> _complexity{*this};
+};
+
+/// Has one angry mole wait on the easiest field until it is struck. A glove shows how, and shows it again to
+/// a child who does nothing.
+class ZiduZezudorOnboardingController : public OnboardingFlowController {
+ public:
+  Ref<Spawner> angryMoleSpawner;
+
+ private:
+  void OnEnableModule() override;
+  void OnboardingStartVisit() override;
+  Routine OnboardingTutorialRoutine() override;
+  void OnNoInputEncountered() override;
+  void OnboardingEndVisit() override;
+  void OnFrame() override;
+  void OnCorrectTarget();
+  Routine Praise();
+  /// Starts the voice, and waits for its end.
+  static Wait Say(const Ref<VOXAudioEvent>& voice);
+  void WaitForChild(bool value);
+  void StartShowing();
+  void StopShowing();
+
+  Needs<ZiduZezudorGameLogic> _logic{*this};
+  Needs<ZiduZezudorAudio> _audio{*this};
+  Needs<ZiduZezudorBurrows> _burrows{*this};
+  Needs<MinigameTargets> _targets{*this};
+  Needs<MinigameInputDiskUI> _diskUI{*this};
+  Needs<MinigameInputLollipopUI> _lollipopUI{*this};
+  Needs<MinigameHandUI> _hands{*this};
+  Ref<Spawner> _originalSpawner;
+  Ref<ZiduZezudorMole> _mole;
+  Ref<LollipopUI> _shownLollipop;
+  bool _isWaitingForChild = false;
+};
+
+}  // namespace Tandrel::ZiduZezudor
