@@ -7,16 +7,10 @@ namespace Tandrel::ZiduZezudor {
 
 static int Percent(float chance) { return int(std::nearbyint(chance * 100)); }
 
-static Ref<Column> AddPlate(const Spot& spot) {
-  const Ref<Column> column = spot.Add<Column>(Theme::tightGap);
-  column->Attach<Panel>(Theme::plate);
-  return column;
-}
-
 DebugStatsUI::DebugStatsUI(FloatReference happyMoleSpawnChance, FloatReference angryMoleSpawnChance)
     : _happyMoleSpawnChance(std::move(happyMoleSpawnChance)),
       _angryMoleSpawnChance(std::move(angryMoleSpawnChance)) {
-  const Ref<Column> plate = AddPlate(At(TopRight, {0, -170}).Width(380));
+  const Ref<Column> plate = At(TopRight, {0, -170}).Width(380).Add<Column>(Theme::plate);
   _moleSpawnChanceText = plate->Add<Label>("", Theme::caption);
   _timerText = plate->Add<Label>("", Theme::caption);
 }
@@ -28,7 +22,7 @@ void DebugStatsUI::OnFrame() {
 }
 
 ZiduZezudorTimeTestUI::ZiduZezudorTimeTestUI() {
-  const Ref<Column> plate = AddPlate(At(TopLeft, {0, -170}).Width(520));
+  const Ref<Column> plate = At(TopLeft, {0, -170}).Width(520).Add<Column>(Theme::plate);
   _timerFill = plate->Add<ProgressBar>();
   for (Ref<Label>* text : {&_clockText, &_timePressedText, &_sinceLastHitText, &_timeAfterBoostText}) {
     *text = plate->Add<Label>("", Theme::caption);
@@ -46,7 +40,8 @@ ZiduZezudorTimeTestUI::ZiduZezudorTimeTestUI() {
 void ZiduZezudorTimeTestUI::OnEnableModule() {
   ShowDuring(_flow->gameStart);
   Listen(_hotStreak->onStreakActive, [this] {
-    AtEndOfFrame([this] { _timeAfterBoostText->text(Format("Time After Boost: {0}", _timer->timeSeconds())); });
+    AtEndOfFrame(
+        [this] { _timeAfterBoostText->text(Format("Time After Boost: {0}", _timer->timeSeconds())); });
   });
 }
 

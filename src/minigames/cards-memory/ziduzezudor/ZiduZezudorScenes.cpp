@@ -9,8 +9,10 @@ namespace Tandrel::ZiduZezudor {
 using MinigameVariables::gamingAdaptiveness;
 
 static const AssetOf<FloatVariable> popDuration("Mole pop duration");
-static const AssetOf<FloatMinMaxLerpVariable> idleDuration(
-    "Mole idle duration", [](FloatMinMaxLerpVariable& seconds) { seconds.lerp = {5, 2.5f, gamingAdaptiveness}; });
+static const AssetOf<FloatMinMaxLerpVariable> idleDuration("Mole idle duration",
+                                                           [](FloatMinMaxLerpVariable& seconds) {
+                                                             seconds.lerp = {5, 2.5f, gamingAdaptiveness};
+                                                           });
 
 static SpawnChanceLerp Chance(float min, float mid, float secondMid, float max) {
   SpawnChanceLerp chance(min, max, gamingAdaptiveness);
@@ -18,10 +20,14 @@ static SpawnChanceLerp Chance(float min, float mid, float secondMid, float max) 
   chance.secondMid = secondMid;
   return chance;
 }
-static const AssetOf<SpawnChanceLerpVariable> happyChance(
-    "Happy mole chance", [](SpawnChanceLerpVariable& chance) { chance.lerp = Chance(.15f, .25f, .35f, .4f); });
-static const AssetOf<SpawnChanceLerpVariable> angryChance(
-    "Angry mole chance", [](SpawnChanceLerpVariable& chance) { chance.lerp = Chance(.85f, .75f, .65f, .6f); });
+static const AssetOf<SpawnChanceLerpVariable> happyChance("Happy mole chance",
+                                                          [](SpawnChanceLerpVariable& chance) {
+                                                            chance.lerp = Chance(.15f, .25f, .35f, .4f);
+                                                          });
+static const AssetOf<SpawnChanceLerpVariable> angryChance("Angry mole chance",
+                                                          [](SpawnChanceLerpVariable& chance) {
+                                                            chance.lerp = Chance(.85f, .75f, .65f, .6f);
+                                                          });
 
 TEMPLATE(happyMole, ZiduZezudorMole& mole) {
   mole.popInPopOutDurationSeconds = popDuration;
@@ -34,8 +40,9 @@ TEMPLATE(angryMole, ZiduZezudorMole& mole) {
 static const AssetOf<ProbabilitySpawner> allMoles("Moles", [](ProbabilitySpawner& spawner) {
   spawner.templates = {{angryMole, angryChance}, {happyMole, happyChance}};
 });
-static const AssetOf<SimpleSpawner> angryMoles("Angry moles",
-                                               [](SimpleSpawner& spawner) { spawner.templates = {angryMole}; });
+static const AssetOf<SimpleSpawner> angryMoles("Angry moles", [](SimpleSpawner& spawner) {
+  spawner.templates = {angryMole};
+});
 
 /// Untidy rows, each shorter than the one above, which keeps the lower corners free for disk and puffin.
 struct Molehills : PointGeneratorStrategy {
@@ -77,7 +84,8 @@ static void AddField(Minigame& game) {
   data->trickyBurrowConfig = {.gridHeight = 3, .gridGapY = .6f};
   data->renderCamera = game.At({0, .9f}).Add<Camera>();
   const auto fireworks = game.Add<FireworksController>(
-      std::vector<Vec2>{{-6.5f, 3.6f}, {6.5f, 3.8f}, {-2.4f, 4.4f}, {2.6f, 4.2f}, {-7.5f, .6f}, {7.5f, .8f}}, 4.4f);
+      std::vector<Vec2>{{-6.5f, 3.6f}, {6.5f, 3.8f}, {-2.4f, 4.4f}, {2.6f, 4.2f}, {-7.5f, .6f}, {7.5f, .8f}},
+      4.4f);
   fireworks->Attach<SortingGroup>(Layer::Field, 700);
   data->fireworks = fireworks->GetAllBelow<Firework>();
 }
