@@ -92,8 +92,8 @@ void IntroduceWord(const Story<Theatre>& story, const GPCText& text) {
         .Add<Panel>(Theme::wood)
         ->object()
         .localAngles({0, 0, side * 7});
-  const auto board = easel->At(Centre, {0, 310}).Size(800, 440).Add<Panel>(Theme::board);
-  const float letterSize = std::min(270.f, 1050.f / std::max<size_t>(text.text().size(), 1));
+  const auto board = easel->At(Centre, {0, 320}).Size(800, 480).Add<Panel>(Theme::board);
+  const float letterSize = std::min(250.f, 1050.f / std::max<size_t>(text.text().size(), 1));
   board->At(Centre).Add<LumaglyphLayoutContainer>(text, letterSize)->lumaglyph->Attach<SayOnTouch>();
 
   const auto group = board->Attach<CanvasGroup>();

@@ -213,6 +213,7 @@ void Theatre::HangPennants(const std::string& newLetter) {
 void Theatre::HoistPennant() {
   const Ref<SceneObject> pennant = std::exchange(_newPennant, nullptr);
   if (!pennant) return;
+  pennant->SetLast();
   constexpr Vec2 start{-110, 240};
   const auto fly = [=, hook = pennant->anchoredPosition()](float share) {
     pennant->anchoredPosition(Blend(start, hook, share * share * share));
