@@ -10,6 +10,7 @@
 #include "literacy/curriculum/LessonStep.h"
 #include "minigame/framework/MinigameAnalytics.h"
 #include "minigame/models/MinigameHandler.h"
+#include "minigame/models/MinigameVariables.h"
 #include "minigame/test/MinigameTest.h"
 
 namespace Tandrel {
@@ -284,6 +285,30 @@ TEST_F(FlowControllerTest, ALinearGameEndsByItsTimeOrByAnAnswerInTheGracePeriod)
     EXPECT_EQ(isOver(), answers);
     Finish();
   }
+}
+
+TEST_F(FlowControllerTest, TheLastWordsAreHeardToTheirEndAndNoneComeAfterTheGame) {
+  for (const bool endsEarly : {false, true}) {
+    Open([](Scene& scene) { AddGame<Race>(scene); });
+    const auto audio = game->GetBelow<MinigameAffirmationAudio>();
+    int lastWords = 0;
+    audio->OnAffirmationPlayStart += [&] { ++lastWords; };
+    flow().gameEnd->onLeave += [&] { EXPECT_FALSE(audio->playing()); };
+    if (endsEarly) flow().gameEnd->Set();
+    Run(40);
+    EXPECT_TRUE(flow().feedbackScreen->isCurrent());
+    EXPECT_EQ(lastWords, endsEarly ? 0 : 1);
+  }
+}
+
+TEST_F(FlowControllerTest, AGameGoesOnFromItsOwnRecordWhateverLevelWasPlayedBefore) {
+  Open("TestQuiz");
+  MinigameVariables::gamingAdaptiveness->value(.5f);
+  Finish();
+
+  MinigameVariables::complexityIndex->value(2);
+  Open("TestQuiz");
+  EXPECT_FLOAT_EQ(MinigameVariables::gamingAdaptiveness->value(), .45f);
 }
 
 TEST_F(FlowControllerTest, ANarratedGamePlaysItsRoundsWithoutPraiseOrClock) {

@@ -10,7 +10,7 @@ namespace Tandrel {
 void MinigameComplexity::OnEnableModule() {
   Listen(MinigameVariables::complexityIndex->onValueChanged,
          [this](int value) { OnIndexValueChanged(value); });
-  OnIndexValueChanged(index());
+  index(Fun);  // before the flow starts, which loads the learner's record for this level
 }
 
 int MinigameComplexity::index() const { return MinigameVariables::complexityIndex->value(); }

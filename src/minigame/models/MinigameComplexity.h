@@ -24,7 +24,6 @@ class MinigameComplexity : public MinigameModule {
 
  private:
   void OnEnableModule() override;
-  void OnFirstFrame() override { index(Fun); }
 };
 
 }  // namespace Tandrel
