@@ -15,9 +15,9 @@ static void LetDownHammock(Hush& hush) {
   puffin->isRealTime = true;
   puffin->SetAnimation("nap", true);
   hammock->Fill().Add<Image>("hammock-front");
-  hammock->At(Centre, {-300, 250})
-      .Add<Image>("zzz", 120)
-      ->Attach<Moving>(Moving::Way{.move = {8, 12}, .turn = 6, .isRealTime = true});
+  const auto snore = hammock->At(Centre, {-300, 250}).Add<Image>("zzz", 120);
+  snore->isLight = true;
+  snore->Attach<Moving>(Moving::Way{.move = {8, 12}, .turn = 6, .isRealTime = true});
 }
 
 static Ref<IconButton> AddSideButton(Hush& hush, const std::string& sign, float x) {

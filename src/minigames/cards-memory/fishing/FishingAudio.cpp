@@ -1,6 +1,7 @@
 #include "minigames/cards-memory/fishing/FishingAudio.h"
 
 #include "app-frame/audio/AudioChannel.h"
+#include "app-frame/audio/BGMPlayer.h"
 #include "literacy/characters/SoundFriends.h"
 
 namespace Tandrel::Fishing {
@@ -14,10 +15,9 @@ static constexpr int reelLayer = 1, fishLayer = 1;
 
 void FishingAudio::OnEnableModule() {
   Listen(_flow->entry->onVisit, [this] {
-    AudioChannel::Play(Ref<BGMAudioEvent>(ambienceBGM));
+    GetOrAttach<BGMPlayer>()->Play(ambienceBGM);
     AudioChannel::Play(boatMovementSFX);
   });
-  Listen(_flow->exit->onVisit, [] { ambienceBGM->Stop(); });
   Listen(_rod->OnRodCast, [this] {
     AudioChannel::Play(rodCastSFX);
     AudioChannel::Play(rodReelSFX, reelLayer);

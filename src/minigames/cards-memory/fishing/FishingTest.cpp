@@ -1,6 +1,7 @@
 #include <ranges>
 
 #include "app-frame/audio/AudioChannel.h"
+#include "app-frame/audio/BGMPlayer.h"
 #include "engine/drawing/SkeletonAnimation.h"
 #include "engine/drawing/View.h"
 #include "engine/input/Pointers.h"
@@ -179,6 +180,16 @@ TEST_F(FishingTest, NothingIsHookedByATapTooEarlyOrUnderAPause) {
   EXPECT_FALSE(disk().IsInteractable()) << "The praise isn't over";
   WaitForLanding();
   EXPECT_EQ(Windows(3), "*__");
+}
+
+TEST_F(FishingTest, TheSeaFollowsTheMusicSwitch) {
+  Open("Fishing");
+  game->flow->gamePause->Push();
+  Run(1);
+  for (const auto& [button, isHeard] : {std::pair("music", false), {"music-off", true}}) {
+    Press(button);
+    EXPECT_EQ(FindAny<BGMPlayer>()->Get<AudioSource>()->isPlaying(), isHeard);
+  }
 }
 
 TEST_F(FishingTest, TheTutorialShowsTheWayAgainUntilTheCatchIsComplete) {
