@@ -3,6 +3,7 @@
 #include "engine/drawing/Sprite.h"
 #include "minigame/Minigame.h"
 #include "minigame/Rounds.h"
+#include "minigame/framework/MinigameAnalytics.h"
 #include "minigame/framework/spawning/Spawner.h"
 #include "minigame/models/MinigameAdaptiveness.h"
 #include "minigames/cards-memory/fishing/DiskFishingMechanic.h"
@@ -109,6 +110,7 @@ SCENE(LetterFishing) {
   game->timer->gracePeriodDuration = std::chrono::seconds(60);
   game->Add<MinigameGPCBuilder>();
   game->Add<MinigameLiteracyAdaptivenessDriver>();
+  game->Add<MinigameLiteracyAnalyticsTrigger>(MinigameLiteracyAnalyticsTrigger::Mode::OnSequenceFinished);
   const auto words = Rounds::Pictures(*game);
   words->query = {.minLetters = 3, .maxLetters = 4};
   AddFishing<LetterFishingGameLogic>(*game, "fishing.letter")->words = words;

@@ -6,6 +6,7 @@
 #include "minigame/Minigame.h"
 #include "minigame/Rounds.h"
 #include "minigame/framework/LerpVariables.h"
+#include "minigame/framework/MinigameAnalytics.h"
 #include "minigame/framework/spawning/Killzone.h"
 #include "minigame/models/MinigameVariables.h"
 #include "minigames/cards-memory/pinball/PinballControllers.h"
@@ -108,6 +109,8 @@ SCENE(Pinball) {
   const auto game = AddPinball<VoroDuvaruvGameLogic>(scene, "Word pinball", {0, 2.4f});
   game->info->promptMode = MinigamePromptMode::Visual;
   game->timer->mainDuration = std::chrono::seconds(90);
+  game->GetBelow<AffirmationSystem>()->highKeyTime =
+      std::chrono::seconds(3);  // here the child does the reading
   game->Explain("pinball.help.1");
   game->GetBelow<MinigameVisualPromptUI>()->ShowNextButton(false);
   game->Add<PinballTargetDisplayUI>();
@@ -115,6 +118,7 @@ SCENE(Pinball) {
 
   Rounds::Words(*game, {.decoys = VoroDuvaruvGameLogic::decoyCount});
   game->Add<MinigameLiteracyAdaptivenessDriver>();
+  game->Add<MinigameLiteracyAnalyticsTrigger>();
   game->Add<VoroDuvaruvMinigameController>();
   game->AddTutorial<VoroDuvaruvOnboardingController>()->words = {
       .target = MakeGameElement(
