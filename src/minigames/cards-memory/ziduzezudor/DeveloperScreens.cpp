@@ -10,7 +10,7 @@ static int Percent(float chance) { return int(std::nearbyint(chance * 100)); }
 DebugStatsUI::DebugStatsUI(FloatReference happyMoleSpawnChance, FloatReference angryMoleSpawnChance)
     : _happyMoleSpawnChance(std::move(happyMoleSpawnChance)),
       _angryMoleSpawnChance(std::move(angryMoleSpawnChance)) {
-  const Ref<Column> plate = At(TopRight, {0, -170}).Width(380).Add<Column>(Theme::plate);
+  const Ref<Column> plate = At(TopRight, {0, -170}).Width(520).Add<Column>(Theme::card);
   _moleSpawnChanceText = plate->Add<Label>("", Theme::caption);
   _timerText = plate->Add<Label>("", Theme::caption);
 }
@@ -22,16 +22,19 @@ void DebugStatsUI::OnFrame() {
 }
 
 ZiduZezudorTimeTestUI::ZiduZezudorTimeTestUI() {
-  const Ref<Column> plate = At(TopLeft, {0, -170}).Width(520).Add<Column>(Theme::plate);
+  const Ref<Column> plate = At(TopLeft, {160, 0}).Width(880).Add<Column>(Theme::card);
   _timerFill = plate->Add<ProgressBar>();
   for (Ref<Label>* text : {&_clockText, &_timePressedText, &_sinceLastHitText, &_timeAfterBoostText}) {
     *text = plate->Add<Label>("", Theme::caption);
   }
+  plate->gap = Theme::tightGap;
+  const Ref<Row> buttons = plate->Add<Row>();
   const auto offer = [&](const char* words, void (ZiduZezudorHotStreak::*strike)()) {
-    plate->Add<Button>(words, Theme::otherCompact)->onClicked += {this, [=, this] {
-                                                                    UpdateHitTexts();
-                                                                    (*_hotStreak.*strike)();
-                                                                  }};
+    const Ref<Button> button = buttons->Add<Button>(words, Theme::otherCompact);
+    button->onClicked += {this, [=, this] {
+                            UpdateHitTexts();
+                            (*_hotStreak.*strike)();
+                          }};
   };
   offer("Hit angry mole", &ZiduZezudorHotStreak::IncreaseStreak);
   offer("Hit happy mole", &ZiduZezudorHotStreak::EndStreak);

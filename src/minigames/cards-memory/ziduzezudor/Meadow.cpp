@@ -53,6 +53,8 @@ Meadow::Meadow() {
   At(Centre).Add<Image>("mole-island", 1500);
   _sun = At(Centre, {0, horizon + Sun::skyHeight / 2}).Size(1200, Sun::skyHeight).Add<Sun>();
   AddBoat();
+  _dusk = At(Centre).Size(2600, 1500).Add<Panel>(Surface{.top = 0x14287A_rgb, .radius = 0});
+  _dusk->color.a = 0;
   _leftPuffin = At(BottomLeft, {20, 16}).Add<Puffin>(350);
   _rightPuffin = At(BottomRight, {-20, 16}).Add<Puffin>(350);
 }
@@ -83,6 +85,7 @@ void Meadow::OnFrame() {
   if (!_timer) return;
   const bool isDay = _timer->state() == MinigameTimerWithGracePeriod::State::MainDuration;
   _sun->Follow(isDay ? _timer->completionNormal() : 1);
+  _dusk->color.a = Blend(_dusk->color.a, isDay ? 0 : .6f, std::min(1.f, 3 * Time::delta()));
 }
 
 void Meadow::TakeSide(bool isRightHanded) {

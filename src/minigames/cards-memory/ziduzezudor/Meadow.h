@@ -26,6 +26,7 @@ class Meadow : public MinigameModule {
   Needs<ZiduZezudorHotStreak> _hotStreak{*this};
   Needs<Club> _club{*this};
   Ref<Sun> _sun;
+  Ref<Visual> _dusk;
   Ref<Puffin> _leftPuffin, _rightPuffin;
 };
 

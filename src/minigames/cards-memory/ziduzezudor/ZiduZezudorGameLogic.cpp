@@ -133,6 +133,7 @@ Routine ZiduZezudorGameLogic::EndingSequenceRoutine(Event<> onComplete) {
     AudioChannel::Play(_audio->firework);
     co_await Seconds(secondsBetweenFireworks);
   }
+  co_await While([] { return AudioChannel::GetVOXAudioSource()->isPlaying(); });
   AudioChannel::Play(_audio->gameEnd);
   co_await While([this] { return _audio->gameEnd->isPlaying(); });
   onComplete();

@@ -82,11 +82,11 @@ static void AddField(Minigame& game) {
   data->outMolePopInPopOutDurationSeconds = popDuration;
   data->funBurrowConfig = {.gridGapX = .4f, .gridGapY = .9f};
   data->trickyBurrowConfig = {.gridHeight = 3, .gridGapY = .6f};
-  data->renderCamera = game.At({0, .9f}).Add<Camera>();
+  data->renderCamera = game.At({0, 1.25f}).Add<Camera>();
   const auto fireworks = game.Add<FireworksController>(
-      std::vector<Vec2>{{-6.5f, 3.6f}, {6.5f, 3.8f}, {-2.4f, 4.4f}, {2.6f, 4.2f}, {-7.5f, .6f}, {7.5f, .8f}},
+      std::vector<Vec2>{{-6.5f, 5}, {6.5f, 5.2f}, {-2.3f, 5.6f}, {2.4f, 5.4f}, {-8.2f, 2.4f}, {8.2f, 2.6f}},
       4.4f);
-  fireworks->Attach<SortingGroup>(Layer::Field, 700);
+  fireworks->Attach<SortingGroup>(Layer::Field, -1000);
   data->fireworks = fireworks->GetAllBelow<Firework>();
 }
 
