@@ -51,7 +51,7 @@ struct Molehills : PointGeneratorStrategy {
     for (int row = 0, length = 5; length > 0; ++row, --length) {
       for (int i = 0; i < length && int(points.size()) < count; ++i) {
         points.push_back({(i - (length - 1) / 2.f) * 5.2f + Random::Range(-.5f, .5f),
-                          2.6f - row * 3.7f + Random::Range(-.5f, .5f)});
+                          3 - row * 3.5f + Random::Range(-.35f, .35f)});
       }
     }
     return points;

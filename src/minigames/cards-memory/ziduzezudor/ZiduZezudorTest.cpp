@@ -3,6 +3,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/test/Finger.h"
 #include "engine/ui/Label.h"
+#include "literacy/curriculum/LessonStep.h"
 #include "minigame/test/MinigameTest.h"
 #include "minigames/cards-memory/ziduzezudor/ZiduZezudorControllers.h"
 
@@ -176,6 +177,12 @@ TEST_F(ZiduZezudorTest, WildPlayStopsNeitherTheTutorialNorTheGame) {
   the<Club>().CheckHits(moles().front()->object().position());
   PlayWildly(60, 2);
   Finish();
+}
+
+TEST_F(ZiduZezudorTest, LeftAloneInALessonItEndsItsStep) {
+  OpenInLesson("ZiduZezudor", TandrelDatabase::NonLiteracyMinigameLessonStep{});
+  EXPECT_EQ(Finish().totalCorrectCount, 0);
+  EXPECT_EQ(stepsEnded, 1);
 }
 
 TEST_F(ZiduZezudorTest, TheTuningScreensShowChancesAndTheBoost) {
