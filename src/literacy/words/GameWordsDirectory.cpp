@@ -39,6 +39,8 @@ GameWordsDirectory::GameWordsDirectory(const JSONNode& json) {
   ReadColors(root["colors"]);
   _gPCGrouping = GPCGrouping(root["gpc_grouping"], _words);
   _firstSoundAnalysis = FirstSoundAnalysis(root["first_sound_analysis"], _words);
+  _hasGPCGrouping = bool(root["gpc_grouping"]);
+  _hasFirstSoundAnalysis = bool(root["first_sound_analysis"]);
 }
 
 GameWordsDirectory GameWordsDirectory::Load(std::string_view text) {

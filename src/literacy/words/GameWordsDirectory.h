@@ -32,6 +32,9 @@ class GameWordsDirectory {
 
   const GPCGrouping& gPCGrouping() const { return _gPCGrouping; }
   const FirstSoundAnalysis& firstSoundAnalysis() const { return _firstSoundAnalysis; }
+  // Whether the file has them; they are counted from the words where it hasn't.
+  bool hasGPCGrouping() const { return _hasGPCGrouping; }
+  bool hasFirstSoundAnalysis() const { return _hasFirstSoundAnalysis; }
   /// Words that name a colour are shown as that colour.
   const OrderedMap<std::string, Color>& colors() const { return _colors; }
 
@@ -44,6 +47,7 @@ class GameWordsDirectory {
   OrderedMap<std::string, Color> _colors;
   GPCGrouping _gPCGrouping;
   FirstSoundAnalysis _firstSoundAnalysis;
+  bool _hasGPCGrouping, _hasFirstSoundAnalysis;
 };
 
 }  // namespace TandrelDatabase

@@ -26,8 +26,20 @@ static std::string AddressOrFallback(const std::string& root, LocalizationType w
   return ContentTable::Current().FileAt(address, ".json").empty() ? Localize(root, fallback) : address;
 }
 
+static void ReportWhatIsMissing(const GameWordsDirectory& directory) {
+  const auto report = [](const char* section) {
+    Log::Error(Format("Game Words Database does not contain {0} data.", section));
+    Log::Warning(Format("Temporarily initializing {0}. This will not work on actual build in the future.", section));
+  };
+  if (!directory.hasGPCGrouping()) report("GPC Grouping");
+  if (!directory.hasFirstSoundAnalysis()) report("First Sound Analysis");
+}
+
 Task<> GameWordsDirectoryByAddressSource::LoadAsync() {
-  if (!_data) Guard(name(), [this] { _data = WordsAt(address()); });
+  if (!_data) {
+    Guard(name(), [this] { _data = WordsAt(address()); });
+    if (_data) ReportWhatIsMissing(*_data);
+  }
   onLoadedGameWordsDirectory(_data);
   co_return;
 }
@@ -44,6 +56,11 @@ std::string NonsenseGameWordsByAddressDatabase::address() const {
 
 std::string GameWordsDirectoryRemoteAssetSource::fileName() const {
   return Localize("gamewords", LocalizeByDialect, '_');
+}
+
+void GameWordsDirectoryRemoteAssetSource::OnPostLoad() {
+  ReportWhatIsMissing(value());
+  onLoadedGameWordsDirectory(data());
 }
 
 std::string NonsenseGameWordsDirectoryRemoteAssetSource::fileName() const {

@@ -42,7 +42,7 @@ class GameWordsDirectoryRemoteAssetSource : public GenericJSONRemoteAsset<GameWo
  private:
   std::string fileName() const override;
   GameWordsDirectory Read(const JSONNode& json) const override { return GameWordsDirectory(json); }
-  void OnPostLoad() override { onLoadedGameWordsDirectory(data()); }
+  void OnPostLoad() override;
 };
 
 class NonsenseGameWordsDirectoryRemoteAssetSource : public GameWordsDirectoryRemoteAssetSource {

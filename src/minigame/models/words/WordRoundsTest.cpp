@@ -184,7 +184,8 @@ TEST_F(WordRoundsTest, WordsComeFromABucketAndAreSpokenByAService) {
     TestServer server;
   };
   const Ref<Store> store = MakeAsset<Store>("Store");
-  store->server.Serve("/nonsense-gamewords_en-GB.json", {ReadFile(ContentFile("words/nonsense.json"))});
+  const JSONNode nonsense = JSONNode::Parse(ReadFile(ContentFile("words/nonsense.json")));
+  store->server.Serve("/nonsense-gamewords_en-GB.json", {JSONNode::Object().Set("words", nonsense["words"]).ToJSONText()});
   store->server.Serve("/synthesize", {R"({"audioContent": ")" + ToBase64(AnyRecording()) + R"("})"});
   Settings::Set("speech-address", store->server.Address("/"));
   GameElementAssetLoaderConfig::Instance().audioAssetLoaderType = AudioAssetLoaderType::TextToSpeech;
@@ -195,6 +196,7 @@ TEST_F(WordRoundsTest, WordsComeFromABucketAndAreSpokenByAService) {
   populator->words = {"vap"};
   const GameElementRef word = Deal(populator, 1)[0].targets[0].target;
   EXPECT_EQ(word->audio->name(), "vap");
+  EXPECT_EQ(TakeErrors(), 2) << "The file has no grouping and no first sounds";
 
   store->server.Serve("/synthesize", {"", 500});
   EXPECT_FALSE(Await(GameElementAssetLoader::FetchAudioAsync(word, (*source->data())["zid"])));
