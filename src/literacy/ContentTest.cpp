@@ -12,6 +12,8 @@
 #include "literacy/phonics/LetterLoadableSet.h"
 #include "literacy/phonics/PhonicsUtility.h"
 #include "literacy/words/Words.h"
+#include "minigame/Rounds.h"
+#include "minigame/models/rounds/SpellingMinigameContentPostProcessor.h"
 
 namespace TandrelDatabase {
 
@@ -185,6 +187,38 @@ TEST_F(ContentTest, NothingIsAskedForBeforeItIsTaught) {
     }
   });
   EXPECT_EQ(taught.letters, LetterKeyFlags(LetterKeyUtility::Keys()));
+}
+
+TEST_F(ContentTest, NoWrongAnswerIsSpeltInAWayThatIsNotTaught) {
+  using namespace Tandrel;
+  const Ref<Scene> scene = app.scenes.Create("Game");
+  scene->Add<MinigameBehaviour>();
+  const auto populator = Rounds::Words(*scene, {.decoys = 3});
+  const auto provider = populator->Get<MinigameContentProviderBase>();
+  SpellingMinigameContentPostProcessor spelling;
+  Taught taught;
+  const auto check = [&](const RoundElements& round) {
+    const GameElementSet& decoys = round.targets[0].decoys;
+    EXPECT_GE(decoys.size(), 2u) << round.targets[0].target->ToString();
+    for (const GameElementRef& decoy : decoys) {
+      for (const GPC& piece : decoy->gPCText) EXPECT_TRUE(taught.CanRead(piece)) << decoy->ToString();
+    }
+  };
+  ForEachLesson([&](const Level& level, const Lesson& lesson) {
+    if (level.type() != Level::Type::Scripted) return;
+    for (const TandrelDatabase::LessonStep& step : lesson.steps) {
+      if (const auto* story = step.As<NarrativeLessonStep>()) taught.Learn(story->selection);
+      const auto* game = step.As<MinigameLessonStep>();
+      if (!game || game->literacyContent.type() != LiteracyContentType::GameWords) continue;
+      populator->query.emplace().LoadContents(game->literacyContent);
+      Await(populator->LoadAsync());
+      for (int left = 8; left > 0; --left) {
+        const RoundElements round = provider->GetNextRoundElements().value();
+        check(round);
+        check(spelling.ProcessRoundElements(round));
+      }
+    }
+  });
 }
 
 TEST_F(ContentTest, EveryWordThatIsAskedForHasThreeDecoys) {

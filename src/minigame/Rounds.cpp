@@ -27,6 +27,7 @@ Ref<Populator> AddPopulator(Builder& game, const Size& size) {
   populator->shouldGetGameWordsByDifficultyValue = MinigameVariables::shouldUseLiteracyAdaptiveness;
   populator->gameWordDifficultyValue = MinigameVariables::literacyAdaptiveness;
   populator->hasSpareDecoys = true;
+  populator->keepsToKnownSpellings = true;
   return populator;
 }
 

@@ -70,8 +70,10 @@ std::vector<GPC> GPCGrouping::WeightedSource() const {
   return source;
 }
 
-std::vector<GPC> GPCGrouping::GenerateDecoys(const GPCText& targets, int count) const {
+std::vector<GPC> GPCGrouping::GenerateDecoys(const GPCText& targets, int count,
+                                             const KnownSpellings& known) const {
   std::vector<GPC> decoys, source = WeightedSource();
+  std::erase_if(source, [&](const GPC& gPC) { return !known.CanRead(gPC); });
   GPCText taken = targets;
   while (int(decoys.size()) != count) {
     std::erase_if(source, [&, letters = LettersOf(taken), sounds = SoundsOf(taken)](const GPC& gPC) {

@@ -2,6 +2,7 @@
 
 #include "engine/data/OrderedMap.h"
 #include "literacy/words/GameWord.h"
+#include "literacy/words/KnownSpellings.h"
 
 namespace TandrelDatabase {
 
@@ -13,8 +14,8 @@ class GPCGrouping {
   /// Counts in the words itself when the file doesn't.
   GPCGrouping(const ContentNode& json, const std::vector<GameWord>& words);
 
-  /// Up to so many that share no sound and no letter with a target or with each other.
-  std::vector<GPC> GenerateDecoys(const GPCText& targets, int count) const;
+  /// Up to so many known ones that share no sound and no letter with a target or with each other.
+  std::vector<GPC> GenerateDecoys(const GPCText& targets, int count, const KnownSpellings& known = {}) const;
   void Describe(ContentRecord& record);
 
  private:

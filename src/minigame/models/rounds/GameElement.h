@@ -2,8 +2,7 @@
 
 #include "engine/drawing/Picture.h"
 #include "engine/sound/AudioClip.h"
-#include "literacy/phonics/GPCText.h"
-#include "literacy/phonics/LetterKey.h"
+#include "literacy/words/KnownSpellings.h"
 
 namespace TandrelDatabase {
 struct GameWord;
@@ -48,6 +47,7 @@ struct RoundElements {
   std::vector<PhonemeKey> phonemeKeys;  ///< Of a round that is about first sounds.
   std::vector<Target> targets;
   Ref<AudioClip> completedAudio;
+  KnownSpellings knownSpellings;  ///< For whoever adds decoys to it.
 };
 
 using MinigameElementSet = std::vector<RoundElements>;

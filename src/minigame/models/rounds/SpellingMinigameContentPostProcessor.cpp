@@ -27,17 +27,19 @@ RoundElements SpellingMinigameContentPostProcessor::ProcessRoundElements(const R
     for (const GPC& piece : word) {
       Target& target = spelt.targets.emplace_back(CreateGameElement(piece));
       if (isDecoysForFirstTargetOnly && spelt.targets.size() > 1) continue;
-      for (const GPC& decoy : DecoysFor(piece, word)) target.decoys.push_back(CreateGameElement(decoy));
+      for (const GPC& decoy : DecoysFor(piece, word, roundElements.knownSpellings))
+        target.decoys.push_back(CreateGameElement(decoy));
     }
   }
   return spelt;
 }
 
-std::vector<GPC> SpellingMinigameContentPostProcessor::DecoysFor(const GPC& piece,
-                                                                 const GPCText& word) const {
+std::vector<GPC> SpellingMinigameContentPostProcessor::DecoysFor(const GPC& piece, const GPCText& word,
+                                                                 const KnownSpellings& known) const {
   const GameWordsDirectory* directory = gameWordsDatabase ? gameWordsDatabase->data() : nullptr;
   if (!directory) return DecoysFromSet(word);
-  return directory->gPCGrouping().GenerateDecoys(isDecoysForFirstTargetOnly ? word : piece, decoyCount);
+  return directory->gPCGrouping().GenerateDecoys(isDecoysForFirstTargetOnly ? word : piece, decoyCount,
+                                                 known);
 }
 
 std::vector<GPC> SpellingMinigameContentPostProcessor::DecoysFromSet(const GPCText& word) const {

@@ -21,7 +21,7 @@ class SpellingMinigameContentPostProcessor : public MinigameContentPostProcessor
   IntReference decoyCount = 2;
   /// Only the first piece has decoys then, and they differ from the whole word.
   bool isDecoysForFirstTargetOnly = true;
-  /// The decoys are pieces of these words.
+  /// The decoys are pieces of these words, as far as they are among the round's known spellings.
   GameWordsDirectorySource gameWordsDatabase = OwnGameWords();
 
   // While there are no such words, they are the first pieces of these.
@@ -32,7 +32,7 @@ class SpellingMinigameContentPostProcessor : public MinigameContentPostProcessor
   RoundElements ProcessRoundElements(const RoundElements& roundElements) override;
 
  private:
-  std::vector<GPC> DecoysFor(const GPC& piece, const GPCText& word) const;
+  std::vector<GPC> DecoysFor(const GPC& piece, const GPCText& word, const KnownSpellings& known) const;
   std::vector<GPC> DecoysFromSet(const GPCText& word) const;
 };
 

@@ -35,6 +35,7 @@ const GameWord* BuilderToken::PeekClosestDifficultyValue() {
 const GameWord* BuilderToken::TryPullRandomDecoy() {
   if (_target && _settings.hasSpareDecoys) {
     if (_decoysPool.empty()) OfferSpares(_targets);
+    if (_decoysPool.empty()) OfferSpares(Readable(_source->Search(GameWordsQuery())));
     if (_decoysPool.empty()) OfferSpares(_source->Search(GameWordsQuery()));
   }
   if (_decoysPool.empty()) return nullptr;
@@ -57,7 +58,7 @@ void BuilderToken::OfferDecoysFor(const GameWord& target) {
   if (!_settings.decoyPopulator) return;
   _target = &target;
   _pulledDecoys.clear();
-  _decoysPool = _settings.decoyPopulator->ProvideDecoySelection(target, *_source, _settings.query);
+  _decoysPool = Readable(_settings.decoyPopulator->ProvideDecoySelection(target, *_source, _settings.query));
 }
 
 void BuilderToken::OfferSpares(GameWords words) {
@@ -65,6 +66,13 @@ void BuilderToken::OfferSpares(GameWords words) {
     return !_settings.decoyPopulator->CanStandBeside(*_target, *word) || Contains(_pulledDecoys, word);
   });
   _decoysPool = std::move(words);
+}
+
+GameWords BuilderToken::Readable(GameWords decoys) const {
+  if (!_settings.decoyPopulator->isWritten()) return decoys;
+  std::erase_if(decoys,
+                [&](const GameWord* word) { return !_settings.knownSpellings.CanRead(word->pronunciation); });
+  return decoys;
 }
 
 }  // namespace Tandrel

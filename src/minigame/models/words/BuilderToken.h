@@ -17,6 +17,8 @@ class BuilderToken {
     std::optional<GameWordsSearchQuery> query;  ///< What the decoys keep to.
     /// Where good decoys run out, other targets stand in, and after them any words.
     bool hasSpareDecoys = false;
+    /// Written decoys keep to them while there is any other word.
+    KnownSpellings knownSpellings;
   };
 
   /// Fails for a directory that is missing or empty.
@@ -39,6 +41,7 @@ class BuilderToken {
   const GameWord* Pull(int index);
   void OfferDecoysFor(const GameWord& target);
   void OfferSpares(GameWords words);
+  GameWords Readable(GameWords decoys) const;
 
   const GameWordsDirectory* _source;
   GameWords _targets;

@@ -17,6 +17,8 @@ class DecoyPopulatorStrategy {
                                           const std::optional<GameWordsSearchQuery>& query) const = 0;
   /// Whether a word, however unlike the target, can stand beside it without being taken for it.
   bool CanStandBeside(const GameWord& target, const GameWord& word) const;
+  /// Whether the learner has to read them.
+  bool isWritten() const { return _isWritten; }
   /// Nothing when its picture or recording can't be had.
   Task<GameElementRef> TryBuildDecoyAsync(const GameWord& word) const;
 

@@ -29,7 +29,8 @@ static std::string AddressOrFallback(const std::string& root, LocalizationType w
 static void ReportWhatIsMissing(const GameWordsDirectory& directory) {
   const auto report = [](const char* section) {
     Log::Error(Format("Game Words Database does not contain {0} data.", section));
-    Log::Warning(Format("Temporarily initializing {0}. This will not work on actual build in the future.", section));
+    Log::Warning(
+        Format("Temporarily initializing {0}. This will not work on actual build in the future.", section));
   };
   if (!directory.hasGPCGrouping()) report("GPC Grouping");
   if (!directory.hasFirstSoundAnalysis()) report("First Sound Analysis");

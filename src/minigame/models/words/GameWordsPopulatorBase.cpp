@@ -39,6 +39,7 @@ Task<> GameWordsPopulatorBase::Load(Ref<GameWordsPopulatorBase> self) {
   self->_canLoadMore = false;
   self->_destination->ClearRounds();
   self->FollowLesson();
+  self->_knownSpellings = self->SpellingsOfQuery();
   self->builder.gameWordType = source->gameWordType();
   self->_canLoadMore = self->SearchGameWords();
 
@@ -66,6 +67,7 @@ Task<> GameWordsPopulatorBase::AddRounds(Ref<GameWordsPopulatorBase> self, Minig
   for (; count > 0 && self->_canLoadMore; --count) {
     RoundElements round = co_await self->GenerateRoundAsync(builder);
     if (!self) co_return;
+    round.knownSpellings = self->_knownSpellings;
     self->_destination->AddRound(std::move(round));
   }
 }
@@ -75,6 +77,14 @@ void GameWordsPopulatorBase::FollowLesson() {
   if (content.type() == LiteracyContentType::Undefined) return;
   if (!query) query.emplace();
   query->LoadContents(content);
+}
+
+KnownSpellings GameWordsPopulatorBase::SpellingsOfQuery() const {
+  KnownSpellings known;
+  if (!keepsToKnownSpellings || !query || query->isEmpty()) return known;
+  for (const LetterKey letter : query->allLetters()) known.Add(letter);
+  for (const GameWord* word : gameWordsDirectory().Search(Allowed({}))) known.Add(word->pronunciation);
+  return known;
 }
 
 const GameWordsDirectory& GameWordsPopulatorBase::gameWordsDirectory() const {
@@ -89,7 +99,7 @@ GameWordsQuery GameWordsPopulatorBase::Allowed(SearchParameter media) const {
 
 GameWordsPopulatorBase::Token GameWordsPopulatorBase::MakeToken(GameWords targets, SearchParameter media,
                                                                 DecoyStrategyRef decoys) const {
-  BuilderToken::Settings settings{media, {}, std::move(decoys), query, hasSpareDecoys};
+  BuilderToken::Settings settings{media, {}, std::move(decoys), query, hasSpareDecoys, _knownSpellings};
   if (shouldGetGameWordsByDifficultyValue) settings.difficultyValue = gameWordDifficultyValue;
   return std::make_shared<BuilderToken>(masterSource->data(), std::move(targets), std::move(settings));
 }

@@ -18,6 +18,9 @@ class GameWordsPopulatorBase : public Component, public ILoadable {
   FloatReference gameWordDifficultyValue = 0;
   /// A word with too few good decoys gets others, instead of being passed over.
   bool hasSpareDecoys = false;
+  /// Decoys are spelt only with the query's letters, and with the pieces of the words that it allows. Its
+  /// sets alone can't tell "ee" from "ea".
+  bool keepsToKnownSpellings = false;
 
   /// Begins anew: searches the words and makes the first rounds.
   Task<> LoadAsync() override { return Load(this); }
@@ -48,8 +51,10 @@ class GameWordsPopulatorBase : public Component, public ILoadable {
   static Task<> LoadMore(Ref<GameWordsPopulatorBase> self, int count);
   static Task<> AddRounds(Ref<GameWordsPopulatorBase> self, MinigameElementBuilder builder, int count);
   void FollowLesson();
+  KnownSpellings SpellingsOfQuery() const;
 
   Ref<MinigameContentProviderBase> _destination;
+  KnownSpellings _knownSpellings;
   bool _canLoadMore = false;
   Task<> _endOfLastLoad;
 };

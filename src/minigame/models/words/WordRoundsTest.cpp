@@ -185,7 +185,8 @@ TEST_F(WordRoundsTest, WordsComeFromABucketAndAreSpokenByAService) {
   };
   const Ref<Store> store = MakeAsset<Store>("Store");
   const JSONNode nonsense = JSONNode::Parse(ReadFile(ContentFile("words/nonsense.json")));
-  store->server.Serve("/nonsense-gamewords_en-GB.json", {JSONNode::Object().Set("words", nonsense["words"]).ToJSONText()});
+  store->server.Serve("/nonsense-gamewords_en-GB.json",
+                      {JSONNode::Object().Set("words", nonsense["words"]).ToJSONText()});
   store->server.Serve("/synthesize", {R"({"audioContent": ")" + ToBase64(AnyRecording()) + R"("})"});
   Settings::Set("speech-address", store->server.Address("/"));
   GameElementAssetLoaderConfig::Instance().audioAssetLoaderType = AudioAssetLoaderType::TextToSpeech;

@@ -111,9 +111,8 @@ SCENE(LetterFishing) {
   game->Add<MinigameGPCBuilder>();
   game->Add<MinigameLiteracyAdaptivenessDriver>();
   game->Add<MinigameLiteracyAnalyticsTrigger>(MinigameLiteracyAnalyticsTrigger::Mode::OnSequenceFinished);
-  const auto words = Rounds::Pictures(*game);
-  words->query = {.minLetters = 3, .maxLetters = 4};
-  AddFishing<LetterFishingGameLogic>(*game, "fishing.letter")->words = words;
+  Rounds::Pictures(*game)->query = {.minLetters = 3, .maxLetters = 4};
+  AddFishing<LetterFishingGameLogic>(*game, "fishing.letter");
 }
 
 }  // namespace Tandrel::Fishing

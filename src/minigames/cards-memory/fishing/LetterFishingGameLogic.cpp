@@ -1,8 +1,6 @@
 #include "minigames/cards-memory/fishing/LetterFishingGameLogic.h"
 
 #include "foundation/collections/ListExtensions.h"
-#include "literacy/words/Words.h"
-#include "minigame/models/words/GameWordsPopulatorBase.h"
 
 namespace Tandrel::Fishing {
 
@@ -12,24 +10,12 @@ void LetterFishingGameLogic::SetupRound(const RoundElements& round) {
   _word = First(round.targets).target;
   _mistakes = 0;
   _gpcBuilder->gpcText(_word->gPCText);
-  if (_contentProcessor.decoySet.empty()) CollectDecoys();
   _contentProcessor.decoyCount =
       std::clamp(roomForFish - int(_word->gPCText.count()), 1, data.decoyCount.value());
 
   CleanupFishes();
-  targets->Spawn(_contentProcessor.ProcessRoundElements({.targets = {{_word}}}));
+  targets->Spawn(_contentProcessor.ProcessRoundElements(round));
   ReleaseFishes(*_word);
-}
-
-// Pieces of all words there are would bring letters that the child has never seen.
-void LetterFishingGameLogic::CollectDecoys() {
-  _contentProcessor.gameWordsDatabase = {};
-  const GameWordsSearchQuery taught = words->query.value_or(GameWordsSearchQuery());
-  for (const GameWord* word : Words().Search({taught.GetCompositionalQuery(), {}, {}})) {
-    for (const GPC& piece : word->pronunciation) {
-      if (piece.phoneme != PhonemeKey::NONE) _contentProcessor.decoySet.push_back(piece);
-    }
-  }
 }
 
 std::optional<int> LetterFishingGameLogic::Judge(const Fish& fish) {

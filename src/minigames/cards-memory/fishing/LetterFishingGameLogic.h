@@ -5,10 +5,6 @@
 #include "minigame/ui/MinigameAffirmationAudio.h"
 #include "minigames/cards-memory/fishing/FishingGameLogic.h"
 
-namespace Tandrel {
-class GameWordsPopulatorBase;
-}
-
 namespace Tandrel::Fishing {
 
 /// The fish carry the pieces of a word and a few others. Each says its sound when it is hooked, and a right
@@ -16,8 +12,6 @@ namespace Tandrel::Fishing {
 /// blended.
 class LetterFishingGameLogic : public FishingGameLogic {
  public:
-  Ref<GameWordsPopulatorBase> words;  ///< The decoys come from the same words as the rounds.
-
   void SetupRound(const RoundElements& round) override;
   /// After one mistake the first empty window says its sound; after two, the fish for it glows.
   void ShowTheWay() override;
@@ -26,7 +20,6 @@ class LetterFishingGameLogic : public FishingGameLogic {
   std::optional<int> Judge(const Fish& fish) override;
   Routine Review() override;
   float SoundOut(int index);
-  void CollectDecoys();
 
   Needs<MinigameGPCBuilder> _gpcBuilder{*this};
   Needs<MinigameAffirmationAudio> _affirmationAudio{*this};
