@@ -1,6 +1,7 @@
 #include "engine/core/Scene.h"
 #include "library/storytime/StoryShelf.h"
 #include "scenery/Scenery.h"
+#include "scenery/Ways.h"
 
 namespace Tandrel::StoryTimeZone {
 
@@ -15,6 +16,7 @@ SCENE(StoryShelf) {
   notice->Add<Label>("No stories here today. Look in again later!", Theme::heading);
   notice->SetActive(false);
   shelf->emptyNotice = notice->object();
+  AddWayBack(scene, "Library");
 }
 
 }  // namespace Tandrel::StoryTimeZone

@@ -24,15 +24,11 @@ static Ref<Picture> AddFramed(PresentationPage& page) {
 TEMPLATE(mediaPage, MediaPresentationPage& page) { page.imageTarget = AddFramed<Engine::Image>(page); }
 
 TEMPLATE(questionPage, InteractiveAssessmentPresentationPage& page) {
-  page.interactiveImage = AddFramed<InteractiveImage>(page);
-  page.pointer = page.Add<Engine::Image>("backhand-index-pointing-down", 200)->object();
-  page.pointer->rect().pivot = {.5f, 0};
-  const auto sparkle = page.Add<Particles>(ParticleStyles::sparkle);
-  page.interactiveImage->onClickIsInsideShape += [=, page = Ref(page)](bool isInside) {
-    if (!isInside) return page->ShowShapePointer();
-    sparkle->object().localPosition(page->interactiveImage->GetShapeCenter());
-    sparkle->Play();
-  };
+  PictureQuestion& question = *page.question;
+  question.interactiveImage = AddFramed<InteractiveImage>(page);
+  question.pointer = page.Add<Engine::Image>("backhand-index-pointing-down", 200)->object();
+  question.pointer->rect().pivot = {.5f, 0};
+  question.cheer = page.Add<Particles>(ParticleStyles::sparkle);
 }
 
 static void BackToTheShelf() { App::Current().scenes.Load("StoryShelf"); }

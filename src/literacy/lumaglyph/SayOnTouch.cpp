@@ -34,7 +34,11 @@ void SayOnTouch::OnPointerClick(Pointer& pointer) {
 Routine SayOnTouch::SoundOut(LumaglyphWord word) {
   const std::string text = _words->lumaglyph->rawText();
   std::vector<Ref<LumaglyphPhoneme>> cues;
-  for (const auto& gpc : word.gpcList) cues.insert(cues.end(), gpc->phonemes.begin(), gpc->phonemes.end());
+  std::string written;
+  for (const auto& gpc : word.gpcList) {
+    cues.insert(cues.end(), gpc->phonemes.begin(), gpc->phonemes.end());
+    written += gpc->gpc.grapheme;
+  }
   for (const Ref<LumaglyphPhoneme>& cue : cues) {
     if (!cue || _words->lumaglyph->rawText() != text) co_return;
     if (!cue->isPhonemeKeyValid()) continue;
@@ -43,6 +47,7 @@ Routine SayOnTouch::SoundOut(LumaglyphWord word) {
     Hop(cue);
     co_await Seconds(std::max(hopSeconds, sound ? sound->length() : 0));
   }
+  onSoundedOut(written);
 }
 
 }  // namespace Zelmor

@@ -8,6 +8,9 @@ namespace Zelmor {
 /// For the Lumaglyph on its object: touch one of its words, and its friends hop one after the other, each
 /// with its sound.
 class SayOnTouch : public Component, public IPointerHandler {
+ public:
+  Event<std::string> onSoundedOut;  ///< The word as it is written, after its last sound.
+
  private:
   void OnPointerClick(Pointer& pointer) override;
   Routine SoundOut(LumaglyphWord word);

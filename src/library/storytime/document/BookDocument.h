@@ -1,111 +1,13 @@
 #pragma once
 
-#include <optional>
-
-#include "engine/core/Event.h"
-#include "engine/core/Math.h"
-#include "engine/data/XElement.h"
-#include "literacy/catalogue/AssetKey.h"
+#include "library/common/BookElements.h"
 
 /// The story-time reader's books: no text to read, but pictures with narration and things to tap. The library
 /// reader's books are of another kind, though some names are the same.
 namespace Tandrel::StoryTimeZone::Document {
 
-/// Something with an id of its own that may change.
-class IUniqueIdSource {
- public:
-  virtual ~IUniqueIdSource() = default;
-  virtual const std::string& uniqueId() const = 0;
-  Event<> onUniqueIdChange;
-};
-
-struct MetadataElement : IUniqueIdSource {
-  MetadataElement() = default;
-  explicit MetadataElement(const XElement& element);
-  XElement ToXElement(const std::string& name) const;
-
-  const std::string& uniqueId() const override { return _uniqueId; }
-  /// Keeps it without white space, and tells when that makes a difference.
-  void uniqueId(std::string_view value);
-
- private:
-  std::string _uniqueId;
-};
-
-/// What is said, and its recording.
-struct StatementElement {
-  std::string text;
-  AssetKey audioKey;
-
-  StatementElement() = default;
-  explicit StatementElement(const XElement& element);
-  XElement ToXElement(const std::string& name) const;
-};
-
-struct CoverElement {
-  struct BookTitleElement {
-    std::string title, writtenBy;
-    AssetKey audioKey;
-    std::string byLine() const { return "by " + writtenBy; }
-  };
-
-  AssetKey imageKey;
-  BookTitleElement bookTitle;
-  StatementElement blurb;
-
-  CoverElement() = default;
-  explicit CoverElement(const XElement& element);
-  XElement ToXElement(const std::string& name) const;
-};
-
-struct ImageElement {
-  /// An area of the picture, in pixels from its middle, x to the right and y up.
-  struct ShapeElement {
-    std::string name;
-    std::vector<Vec2> points;
-  };
-
-  std::string description;
-  AssetKey imageKey;
-  std::vector<ShapeElement> shapes;
-
-  ImageElement() = default;
-  explicit ImageElement(const XElement& element);
-  XElement ToXElement(const std::string& name) const;
-  bool ContainsShape(std::string_view shapeName) const;
-};
-
-/// Asks the child to tap one of the shapes of its paragraph's picture.
-struct AssessmentElement {
-  std::string shape;
-  StatementElement question, correct, incorrect;
-
-  AssessmentElement() = default;
-  explicit AssessmentElement(const XElement& element);
-  XElement ToXElement(const std::string& name) const;
-};
-
-/// A page's narration with its picture. It has a question only together with a picture.
-class ParagraphElement {
- public:
-  AssetKey audioKey;
-
-  ParagraphElement() = default;
-  explicit ParagraphElement(const XElement& element);
-  XElement ToXElement(const std::string& name) const;
-
-  const std::optional<ImageElement>& image() const { return _image; }
-  const std::optional<AssessmentElement>& assessment() const { return _assessment; }
-  ImageElement& CreateImage() { return _image.emplace(); }
-  /// Nothing without a picture.
-  AssessmentElement* CreateAssessment();
-  void DestroyAssessment() { _assessment.reset(); }
-  void DestroyImageAndAssessment();
-
- private:
-  std::optional<ImageElement> _image;
-  std::optional<AssessmentElement> _assessment;
-};
+using Books::AssessmentElement, Books::CoverElement, Books::ImageElement, Books::MetadataElement,
+ Books::ParagraphElement;
 
 struct SessionElement {
   std::vector<ParagraphElement> paragraphs;

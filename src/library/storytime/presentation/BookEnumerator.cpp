@@ -1,51 +1,18 @@
 #include "library/storytime/presentation/BookEnumerator.h"
 
 #include <algorithm>
-#include <cmath>
-
-#include "engine/data/Text.h"
 
 namespace Tandrel::StoryTimeZone {
-
-static std::vector<Ref<AudioClip>> Present(std::vector<Ref<AudioClip>> clips) {
-  std::erase_if(clips, [](const Ref<AudioClip>& clip) { return !clip; });
-  return clips;
-}
 
 MediaPageEnumeration::MediaPageEnumeration(PictureRef image, std::vector<Ref<AudioClip>> audios)
     : StoryTimePageEnumeration(BaseType::Media),
       image(std::move(image)),
-      audios(Present(std::move(audios))) {}
-
-std::string MediaPageEnumeration::Details() const {
-  std::vector<std::string> names;
-  for (const Ref<AudioClip>& clip : audios) {
-    names.push_back(clip && !clip->name().empty() ? clip->name() : "Missing audio");
-  }
-  const std::string picture = image ? image->name : "Missing image";
-  return names.empty() ? picture : picture + "; " + Join(names, ", ");
-}
-
-/// The picture again, with the shape as the outline that takes taps. A shape that no finger could hit is
-/// none.
-static PictureRef WithOutline(const Image& image, const std::string& shape) {
-  const auto found = image.shapes.find(shape);
-  if (!image.image || found == image.shapes.end() || found->second.size() < 3) return nullptr;
-  auto picture = std::make_shared<Picture>(*image.image);
-  picture->pivot = {.5f, .5f};
-  std::vector<Vec2> outline = found->second;
-  for (Vec2& point : outline) {
-    if (!std::isfinite(point.x) || !std::isfinite(point.y)) return nullptr;
-    point += image.image->area.Size() * image.image->pivot;
-  }
-  picture->outline = {outline};
-  return picture;
-}
+      audios(Books::Present(std::move(audios))) {}
 
 AssessmentPageEnumeration::AssessmentPageEnumeration(const Assessment& assessment, const Image& image)
     : StoryTimePageEnumeration(BaseType::InteractiveAssessment),
       assessment(assessment),
-      image(WithOutline(image, assessment.shape)) {}
+      image(image.WithOutline(assessment.shape)) {}
 
 BookEnumerator::BookEnumerator(std::shared_ptr<const Book> book) : _book(std::move(book)) {
   if (!_book) throw NullReferenceError("Parameter 'book' must not be null!");

@@ -30,7 +30,7 @@ class MediaPageEnumeration : public StoryTimePageEnumeration {
 
   const PictureRef image;
   const std::vector<Ref<AudioClip>> audios;
-  std::string Details() const override;
+  std::string Details() const override { return Books::Describe(image, audios); }
 };
 
 struct TitlePageEnumeration : MediaPageEnumeration {

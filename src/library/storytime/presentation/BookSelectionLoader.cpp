@@ -1,15 +1,11 @@
 #include "library/storytime/presentation/BookSelectionLoader.h"
 
 #include "engine/data/Text.h"
-#include "foundation/web/RemoteAsset.h"
 
 namespace Tandrel::StoryTimeZone {
 
 Task<std::shared_ptr<Book>> BookSelectionLoader::Fetch(Ref<BucketWithJsonKey> bucket, std::string name) {
-  if (!bucket || !bucket->IsValid())
-    throw LoadingFailedException("Cannot load the book file with the given parameters!");
-  const std::string address = co_await bucket->SignUrlAsync(name, std::chrono::days(1));
-  const std::string text = co_await RemoteAsset::DownloadText(address);
+  const std::string text = co_await Books::Download(bucket, name, "book file");
   const auto book = std::make_shared<Book>(Document::BookDocumentSaveLoadUtility::Load(text));
   co_await book->LoadTitleAsync();
   co_return book;

@@ -11,10 +11,6 @@ static std::shared_ptr<const Page> Expect(const PageRef& page) {
   throw ArgumentError("Invalid page eneumeration type.");
 }
 
-void PresentationPage::Speak(std::vector<Ref<AudioClip>> clips, const Event<>& onComplete) {
-  AudioChannel::PlayInARow(audioEvent, std::move(clips), onComplete);
-}
-
 void MediaPresentationPage::SetContent(PageRef page) { _page = Expect<MediaPageEnumeration>(page); }
 
 void MediaPresentationPage::OnFirstFrame() {
@@ -23,7 +19,7 @@ void MediaPresentationPage::OnFirstFrame() {
     After(1, [this] { TriggerMoveToNextPage(); });
   } else {
     After(completionDelaySeconds,
-          [this] { PlayAudio(&MediaPresentationPage::TriggerMoveToNextPage, _page->audios); });
+          [this] { AudioChannel::PlayInARow(audioEvent, _page->audios, {this, &MediaPresentationPage::TriggerMoveToNextPage}); });
   }
 }
 
@@ -32,43 +28,8 @@ void InteractiveAssessmentPresentationPage::SetContent(PageRef page) {
 }
 
 void InteractiveAssessmentPresentationPage::OnFirstFrame() {
-  HideShapePointer();
-  interactiveImage->SetSprite(_page->image);
-  interactiveImage->enabled(false);
-  PlayAudio(&InteractiveAssessmentPresentationPage::EnableInteractability, {_page->assessment.questionAudio});
-}
-
-void InteractiveAssessmentPresentationPage::EnableInteractability() {
-  interactiveImage->enabled(true);
-  interactiveImage->onClickIsInsideShape +=
-      {this, &InteractiveAssessmentPresentationPage::OnClickIsInsideShape};
-}
-
-void InteractiveAssessmentPresentationPage::EnableInteractabilityAndHideShapePointer() {
-  EnableInteractability();
-  HideShapePointer();
-}
-
-void InteractiveAssessmentPresentationPage::DisableInteractability() {
-  interactiveImage->enabled(false);
-  interactiveImage->onClickIsInsideShape -=
-      {this, &InteractiveAssessmentPresentationPage::OnClickIsInsideShape};
-}
-
-void InteractiveAssessmentPresentationPage::OnClickIsInsideShape(bool isInside) {
-  DisableInteractability();
-  if (isInside) {
-    PlayAudio(&InteractiveAssessmentPresentationPage::TriggerMoveToNextPage,
-              {_page->assessment.correctAudio});
-  } else {
-    PlayAudio(&InteractiveAssessmentPresentationPage::EnableInteractabilityAndHideShapePointer,
-              {_page->assessment.incorrectAudio});
-  }
-}
-
-void InteractiveAssessmentPresentationPage::ShowShapePointer() {
-  pointer->SetActive(true);
-  pointer->localPosition(interactiveImage->GetShapeCenter());
+  question->onAnswered += {this, &InteractiveAssessmentPresentationPage::TriggerMoveToNextPage};
+  question->Ask(_page->assessment, _page->image, audioEvent);
 }
 
 }  // namespace Tandrel::StoryTimeZone

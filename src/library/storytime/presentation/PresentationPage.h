@@ -1,8 +1,8 @@
 #pragma once
 
 #include "app-frame/audio/AudioEvent.h"
+#include "library/common/PictureQuestion.h"
 #include "library/storytime/presentation/BookEnumerator.h"
-#include "library/storytime/presentation/InteractiveImage.h"
 
 namespace Tandrel::StoryTimeZone {
 
@@ -17,16 +17,6 @@ class PresentationPage : public Component {
 
  protected:
   void TriggerMoveToNextPage() { onTriggerMoveToNextPage(); }
-  /// Calls back once all clips have been heard, unless the page has gone.
-  template <class Page>
-  void PlayAudio(void (Page::*onComplete)(), std::vector<Ref<AudioClip>> clips) {
-    Event<> completion;
-    completion += {static_cast<Page*>(this), onComplete};
-    Speak(std::move(clips), completion);
-  }
-
- private:
-  void Speak(std::vector<Ref<AudioClip>> clips, const Event<>& onComplete);
 };
 
 /// Shows a picture, tells what belongs to it and turns by itself.
@@ -46,21 +36,12 @@ class MediaPresentationPage : public PresentationPage {
 /// Asks a question that the child answers by tapping a place in the picture, as often as it takes.
 class InteractiveAssessmentPresentationPage : public PresentationPage {
  public:
-  Ref<InteractiveImage> interactiveImage;
-  Ref<SceneObject> pointer;
+  const Ref<PictureQuestion> question = Attach<PictureQuestion>();
 
   void SetContent(PageRef page) override;
 
-  /// Points at the right place, for whoever needs help.
-  void ShowShapePointer();
-  void HideShapePointer() { pointer->SetActive(false); }
-
  private:
   void OnFirstFrame() override;
-  void EnableInteractability();
-  void EnableInteractabilityAndHideShapePointer();
-  void DisableInteractability();
-  void OnClickIsInsideShape(bool isInside);
 
   std::shared_ptr<const AssessmentPageEnumeration> _page;
 };

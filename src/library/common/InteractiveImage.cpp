@@ -1,4 +1,4 @@
-#include "library/storytime/presentation/InteractiveImage.h"
+#include "library/common/InteractiveImage.h"
 
 #include <algorithm>
 
@@ -6,7 +6,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Layout.h"
 
-namespace Tandrel::StoryTimeZone {
+namespace Tandrel {
 
 InteractiveImage::InteractiveImage()
     : _image(Attach<Engine::Image>()),
@@ -46,4 +46,4 @@ void InteractiveImage::OnPointerDown(Pointer& pointer) {
   }
 }
 
-}  // namespace Tandrel::StoryTimeZone
+}  // namespace Tandrel

@@ -9,7 +9,7 @@ namespace Engine {
 class Image;
 }
 
-namespace Tandrel::StoryTimeZone {
+namespace Tandrel {
 
 /// A picture that tells whether a tap met the shape in it.
 class InteractiveImage : public Component, public IPointerHandler {
@@ -29,4 +29,4 @@ class InteractiveImage : public Component, public IPointerHandler {
   Ref<BoxCollider> _boxCollider2DCache;          // the whole picture
 };
 
-}  // namespace Tandrel::StoryTimeZone
+}  // namespace Tandrel

@@ -1,0 +1,113 @@
+#include "library/common/BookContents.h"
+
+#include <cmath>
+
+#include "engine/data/Text.h"
+#include "foundation/web/RemoteAsset.h"
+#include "literacy/catalogue/AssetCatalogue.h"
+#include "literacy/storage/Bucket.h"
+
+namespace TandrelDatabase::Books {
+
+static LoadingFailedException Failure(const std::string& stage, const std::exception& cause) {
+  return LoadingFailedException("Encountered an error while loading the book's " + stage + " contents. " +
+                                cause.what());
+}
+
+LoadingFailedException LoadingFailedException::OfParagraphs(const std::exception& cause) {
+  return Failure("paragraph", cause);
+}
+
+Task<std::string> Download(Ref<BucketWithJsonKey> bucket, std::string name, std::string kind) {
+  if (!bucket || !bucket->IsValid())
+    throw LoadingFailedException("Cannot load the " + kind + " with the given parameters!");
+  const std::string address = co_await bucket->SignUrlAsync(name, std::chrono::days(1));
+  co_return co_await RemoteAsset::DownloadText(address);
+}
+
+Task<Ref<AudioClip>> AssetDatabase::FetchAudioAsync(AssetKey key) {
+  try {
+    co_return co_await AudioCat::FetchAudioAsync(key, dialect);
+  } catch (const std::exception&) {
+    co_return nullptr;
+  }
+}
+
+Task<PictureRef> AssetDatabase::FetchImageAsync(AssetKey key) {
+  try {
+    co_return co_await ImageCat::FetchSpriteAsync(key);
+  } catch (const std::exception&) {
+    co_return nullptr;
+  }
+}
+
+Task<Title> Title::LoadAsync(CoverElement cover) {
+  try {
+    const CoverElement::BookTitleElement& told = cover.bookTitle;
+    Title title{.text = told.title, .byLine = told.byLine()};
+    title.audio = co_await AssetDatabase::FetchAudioAsync(told.audioKey);
+    title.coverImage = co_await AssetDatabase::FetchImageAsync(cover.imageKey);
+    co_return title;
+  } catch (const std::exception& error) {
+    throw Failure("title", error);
+  }
+}
+
+PictureRef Image::WithOutline(const std::string& shape) const {
+  const auto found = shapes.find(shape);
+  if (!image || found == shapes.end() || found->second.size() < 3) return nullptr;
+  auto picture = std::make_shared<Picture>(*image);
+  picture->pivot = {.5f, .5f};
+  std::vector<Vec2> outline = found->second;
+  for (Vec2& point : outline) {
+    if (!std::isfinite(point.x) || !std::isfinite(point.y)) return nullptr;
+    point += image->area.Size() * image->pivot;
+  }
+  picture->outline = {outline};
+  return picture;
+}
+
+static Task<Image> LoadImage(ImageElement element) {
+  Image image{co_await AssetDatabase::FetchImageAsync(element.imageKey)};
+  for (const auto& [name, points] : element.shapes) {
+    if (!image.shapes.emplace(name, points).second) throw DuplicateKeyError("Two shapes are called " + name);
+  }
+  co_return image;
+}
+
+static Task<Assessment> LoadAssessment(AssessmentElement element) {
+  Assessment assessment{element.shape};
+  assessment.questionAudio = co_await AssetDatabase::FetchAudioAsync(element.question.audioKey);
+  assessment.correctAudio = co_await AssetDatabase::FetchAudioAsync(element.correct.audioKey);
+  assessment.incorrectAudio = co_await AssetDatabase::FetchAudioAsync(element.incorrect.audioKey);
+  co_return assessment;
+}
+
+Task<> Paragraph::LoadAsync(ParagraphElement element) {
+  if (const Ref<AudioClip> clip = co_await AssetDatabase::FetchAudioAsync(element.audioKey)) audio = {clip};
+  if (element.image()) image = co_await LoadImage(*element.image());
+  if (element.assessment()) assessment = co_await LoadAssessment(*element.assessment());
+}
+
+void Paragraph::ReleaseRecordings() const {
+  for (const Ref<AudioClip>& clip : audio) assets().Release(clip);
+  if (!assessment) return;
+  for (const auto& clip : {assessment->questionAudio, assessment->correctAudio, assessment->incorrectAudio})
+    assets().Release(clip);
+}
+
+std::vector<Ref<AudioClip>> Present(std::vector<Ref<AudioClip>> clips) {
+  std::erase_if(clips, [](const Ref<AudioClip>& clip) { return !clip; });
+  return clips;
+}
+
+std::string Describe(const PictureRef& image, const std::vector<Ref<AudioClip>>& audios) {
+  std::vector<std::string> names;
+  for (const Ref<AudioClip>& clip : audios) {
+    names.push_back(clip && !clip->name().empty() ? clip->name() : "Missing audio");
+  }
+  const std::string picture = image ? image->name : "Missing image";
+  return names.empty() ? picture : picture + "; " + Join(names, ", ");
+}
+
+}  // namespace TandrelDatabase::Books

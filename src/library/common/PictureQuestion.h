@@ -1,0 +1,36 @@
+#pragma once
+
+#include "app-frame/audio/AudioEvent.h"
+#include "library/common/BookContents.h"
+#include "library/common/InteractiveImage.h"
+
+namespace Engine {
+class Particles;
+}
+
+namespace Tandrel {
+
+/// A question that the child answers by tapping a place in a picture, as often as it takes. Taps count only
+/// while nothing is said.
+class PictureQuestion : public Component {
+ public:
+  Ref<InteractiveImage> interactiveImage;
+  Ref<SceneObject> pointer;  ///< Shows the right place after a wrong tap.
+  Ref<Particles> cheer;      ///< Plays there after the right one.
+
+  Event<bool> onTapped;  ///< Whether it was the right place.
+  Event<> onAnswered;    ///< The praise has been heard.
+
+  /// The picture's outline is the right place.
+  void Ask(const Books::Assessment& assessment, PictureRef picture, Ref<RuntimeVOXAudioEvent> audioEvent);
+
+ private:
+  void OnEnabled() override;
+  void OnClickIsInsideShape(bool isInside);
+  void WaitForTap();
+
+  Books::Assessment _assessment;
+  Ref<RuntimeVOXAudioEvent> _audioEvent;
+};
+
+}  // namespace Tandrel

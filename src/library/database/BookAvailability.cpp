@@ -1,0 +1,41 @@
+#include "library/database/BookAvailability.h"
+
+#include <map>
+
+#include "engine/data/JSONNode.h"
+
+namespace TandrelDatabase::LibraryBook {
+
+BookAvailability::BookAvailability(const std::string& jSONString) {
+  try {
+    const JSONNode list = JSONNode::Parse(jSONString);
+    if (!list.isObject()) throw InvalidDataError("It is no object.");
+    for (const auto& [number, books] : list.members()) {
+      std::vector<std::string>& keys = _booksCollection.Add(ProgressNumber::Parse(number), {});
+      if (books.isNull()) continue;
+      for (const JSONNode& key : books.elements()) {
+        if (!key.isText()) throw InvalidDataError("A book at " + number + " has no name.");
+        keys.push_back(key.text());
+      }
+    }
+  } catch (const Error& error) {
+    throw ArgumentError(std::string("Error deserializing JSON. ") + error.what(), "jSONString");
+  }
+}
+
+std::vector<std::string> BookAvailability::GetAvailableBookKeysForWeek(ProgressNumber progressNumber) const {
+  std::vector<std::string> available;
+  for (const auto& [number, keys] : std::map(_booksCollection.begin(), _booksCollection.end())) {
+    if (number <= progressNumber) available.insert(available.end(), keys.begin(), keys.end());
+  }
+  return available;
+}
+
+std::string BookAvailability::ToJSON() const {
+  JSONNode list = JSONNode::Object();
+  for (const auto& [number, keys] : _booksCollection)
+    list.Set(number.ToString(), JSONNode::Elements(keys.begin(), keys.end()));
+  return list.ToJSONText(2);
+}
+
+}  // namespace TandrelDatabase::LibraryBook

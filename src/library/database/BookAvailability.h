@@ -1,0 +1,24 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/data/OrderedMap.h"
+#include "foundation/text/ProgressNumber.h"
+
+namespace TandrelDatabase::LibraryBook {
+
+/// Which books open at which lesson, counted from 1: {"2-1": ["a-tin.xml"], "3-6": ["wet-pets.xml"]}
+class BookAvailability {
+ public:
+  /// Fails with "Error deserializing JSON.".
+  explicit BookAvailability(const std::string& jSONString);
+
+  /// All that have opened by then, the earliest first.
+  std::vector<std::string> GetAvailableBookKeysForWeek(ProgressNumber progressNumber) const;
+  std::string ToJSON() const;
+
+ private:
+  OrderedMap<ProgressNumber, std::vector<std::string>> _booksCollection;
+};
+
+}  // namespace TandrelDatabase::LibraryBook

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "library/PresentationType.h"
+#include "library/database/PageEnumeration.h"
+
+namespace TandrelDatabase::LibraryBook {
+
+/// Walks through a book page by page, both ways: the title, then each paragraph as the presentation cuts it up,
+/// closed by its question or else by its picture. Coming back shows the very same pages. A paragraph with
+/// nothing to show is passed over.
+class BookEnumerator {
+ public:
+  enum class Direction { Backwards = -1, Forwards = 1 };
+
+  BookEnumerator(std::shared_ptr<const Book> book, PresentationType type);
+
+  const PageRef& Current() const { return _current; }
+  /// -1 on the title page.
+  int paragraphIndex() const { return _paragraphIndex; }
+  /// The current page's place among those of its paragraph, and how many they are.
+  int pageIndex() const { return _pageIndex; }
+  int pageCount() const { return _paragraphIndex < 0 ? 1 : int(PagesOf(_paragraphIndex).size()); }
+  bool isTitlePage() const { return _current && _paragraphIndex < 0; }
+  bool IsStartOfParagraph() const { return _paragraphIndex >= 0 && _pageIndex == 0; }
+  bool IsEndOfParagraph() const { return _paragraphIndex >= 0 && _pageIndex + 1 == pageCount(); }
+  bool HasNext() const;
+  bool HasPrevious() const { return _paragraphIndex >= 0; }
+
+  /// The paragraph that must be loaded, or given up, before that move. Without that the move fails with an
+  /// ArgumentNullError and changes nothing.
+  std::optional<int> MissingParagraph(Direction direction) const;
+  /// From now on the book is read without it.
+  void GiveUp(int paragraphIndex) { _pages[paragraphIndex].clear(); }
+
+  bool MoveNext();
+  bool MovePrevious();
+  /// To the first page of the nearest paragraph that there is, or to the title when that has none.
+  void MoveTo(int paragraphIndex);
+  void MoveToEnd() { MoveTo(_book->paragraphCount() - 1); }
+  void Reset();
+
+ private:
+  bool IsMissing(int paragraph) const { return !_pages.contains(paragraph) && !_book->paragraphs[paragraph]; }
+  /// The next one that has pages or may have some; beyond the book when there is none.
+  int Neighbour(Direction direction) const;
+  const std::vector<PageRef>& PagesOf(int paragraph) const;
+  std::vector<PageRef> CutUp(int paragraph) const;
+  /// Its own, else the latest one before it, else the cover.
+  PictureRef PictureFor(int paragraph) const;
+  void Show(int paragraph, int page);
+
+  const std::shared_ptr<const Book> _book;
+  const PresentationType _type;
+  PageRef _titlePage, _current;
+  mutable std::map<int, std::vector<PageRef>> _pages;
+  int _paragraphIndex = -1, _pageIndex = 0;
+};
+
+}  // namespace TandrelDatabase::LibraryBook
