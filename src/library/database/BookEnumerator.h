@@ -25,6 +25,8 @@ class BookEnumerator {
   bool IsEndOfParagraph() const { return _paragraphIndex >= 0 && _pageIndex + 1 == pageCount(); }
   bool HasNext() const;
   bool HasPrevious() const { return _paragraphIndex >= 0; }
+  /// The paragraph's own, else the latest one before it, else the cover.
+  PictureRef PictureFor(int paragraph) const;
 
   /// The paragraph that must be loaded, or given up, before that move. Without that the move fails with an
   /// ArgumentNullError and changes nothing.
@@ -45,8 +47,6 @@ class BookEnumerator {
   int Neighbour(Direction direction) const;
   const std::vector<PageRef>& PagesOf(int paragraph) const;
   std::vector<PageRef> CutUp(int paragraph) const;
-  /// Its own, else the latest one before it, else the cover.
-  PictureRef PictureFor(int paragraph) const;
   void Show(int paragraph, int page);
 
   const std::shared_ptr<const Book> _book;

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/drawing/Sprite.h"
+#include "foundation/Names.h"
+
+namespace Tandrel::Library {
+
+/// A paragraph's picture above its words: a pencil drawing that gets its colours as they are read.
+class Colouring : public Component {
+ public:
+  Colouring();
+
+  /// With that share coloured, from the left. More of the same picture comes with strokes of the pen.
+  void Show(const PictureRef& picture, float share);
+
+ private:
+  void AddStroke();
+
+  Ref<Sprite> _pencil, _paint;
+  std::vector<Ref<Cutout>> _strokes;
+};
+
+}  // namespace Tandrel::Library

@@ -1,0 +1,126 @@
+#pragma once
+
+#include "library/common/PictureQuestion.h"
+#include "library/database/PageEnumeration.h"
+
+namespace Engine {
+class Label;
+class Row;
+class ScrollView;
+}  // namespace Engine
+
+namespace Zelmor {
+class Lumaglyph;
+class LumaglyphLayoutContainer;
+}  // namespace Zelmor
+
+namespace Tandrel::Library {
+
+/// One page on the screen. It tells the reading controls which buttons it needs, and when it may be turned.
+class PresentationPage : public Component {
+ public:
+  Event<> onMakeInteractableMoveToNextPageButton, onTriggerMoveToNextPage;
+  Event<bool> onStartSetFontSizeButtonsEnabled;
+  Event<bool> onSetIncreaseFontSizeButtonInteractable, onSetDecreaseFontSizeButtonInteractable;
+  Event<bool> onStartSetScrollButtonsEnabled;
+  Event<bool> onSetScrollUpButtonInteractable, onSetScrollDownButtonInteractable;
+
+  bool isScrollingUp = false, isScrollingDown = false;  ///< While the buttons are held.
+
+  /// Comes before the page's first frame. Each page takes only its own kind of description.
+  virtual void SetContent(LibraryBook::PageRef page) = 0;
+  /// The child has tapped the next button.
+  virtual void MoveToNextPage() { onTriggerMoveToNextPage(); }
+  // For a page that shows the buttons for them.
+  virtual void IncreaseFontSize() { throw NotImplementedError("This page keeps its size of letters"); }
+  virtual void DecreaseFontSize() { IncreaseFontSize(); }
+
+ protected:
+  virtual void Show() = 0;
+  void MakeInteractableMoveToNextPageButton() { onMakeInteractableMoveToNextPageButton(); }
+  void AllowTurningAfter(float seconds);
+  /// Time enough to read each word.
+  void AllowTurningAfterReading(const GPCText& text);
+  /// As one voice; without any clip it completes at once.
+  static void PlayAudio(std::vector<Ref<AudioClip>> clips, const Event<>& onComplete);
+
+ private:
+  void OnFirstFrame() override;
+};
+
+template <class Description>
+class PresentationPageOf : public PresentationPage {
+ public:
+  void SetContent(LibraryBook::PageRef page) override {
+    _page = std::dynamic_pointer_cast<const Description>(page);
+    if (!_page) throw ArgumentError("Invalid page enumeration type.");
+  }
+
+ protected:
+  std::shared_ptr<const Description> _page;
+};
+
+class NormalWordPresentationPage : public PresentationPageOf<LibraryBook::NormalWordPageEnumeration> {
+ public:
+  Ref<Lumaglyph> lumaglyph;
+
+ private:
+  void Show() override;
+};
+
+class NormalPhrasePresentationPage : public PresentationPageOf<LibraryBook::NormalPhrasePageEnumeration> {
+ public:
+  Ref<Lumaglyph> lumaglyph;
+
+ private:
+  void Show() override;
+};
+
+/// Sets a paragraph into short lines, all words in one size; what doesn't fit is scrolled to.
+class NormalParagraphPresentationPage : public PresentationPageOf<LibraryBook::NormalParagraphPageEnumeration> {
+ public:
+  Ref<LumaglyphLayoutContainer> wordTemplate;
+  Ref<Row> lineTemplate;
+  Ref<ScrollView> scrollView;
+  /// A line takes words until it has so many letters.
+  size_t preferredLineCharCount = 12;
+
+ private:
+  void Show() override;
+  void OnLateFrame() override;
+  void ShrinkToFit(const std::vector<Ref<Row>>& lines);
+};
+
+/// Reads a phrase up to its last word, which is the child's to read, and says that when the page is turned.
+class HybridPresentationPage : public PresentationPageOf<LibraryBook::HybridPhrasePageEnumeration> {
+ public:
+  Ref<Label> normalText;
+  Ref<Lumaglyph> lumaglyph;
+
+  void MoveToNextPage() override;
+
+ private:
+  void Show() override;
+  /// Hidden, it keeps its place in the line.
+  void ShowLumaglyph(bool isShown);
+};
+
+class MediaPresentationPage : public PresentationPageOf<LibraryBook::MediaPageEnumeration> {
+ public:
+  Ref<Image> imageTarget;  ///< Keeps its picture where the page has none.
+  Ref<Label> titleTarget;  ///< Is there only on the title page.
+
+ private:
+  void Show() override;
+};
+
+/// May be turned once its question is answered.
+class InteractiveAssessmentPresentationPage : public PresentationPageOf<LibraryBook::AssessmentPageEnumeration> {
+ public:
+  const Ref<PictureQuestion> question = Attach<PictureQuestion>();
+
+ private:
+  void Show() override;
+};
+
+}  // namespace Tandrel::Library

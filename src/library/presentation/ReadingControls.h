@@ -1,0 +1,74 @@
+#pragma once
+
+#include "engine/ui/Button.h"
+#include "foundation/Names.h"
+
+// The reader's buttons, which outlive the pages. The page on show says which of them there are and hears of
+// their presses. Any button may be left out.
+namespace Tandrel::Library {
+
+class PresentationPage;
+
+/// Turns the pages. The next button hides at its tap, so that no page is turned twice.
+class EnumerationController : public Component {
+ public:
+  Ref<Button> previousPageButton, nextPageButton;
+  Event<> onMoveToPreviousPage, onMoveToNextPage;
+
+  void Subscribe(PresentationPage& page);
+  void Unsubscribe(PresentationPage& page);
+  void MakeInteractableMoveToNextPageButton();
+  void MakeUninteractableMoveToNextPageButton();
+  void SetInteractableMoveToPreviousPageButton(bool value);
+
+ private:
+  void OnEnabled() override;
+  void TriggerMoveToNextPage() { onMoveToNextPage(); }
+};
+
+/// Two buttons that come and go together.
+class ButtonPairController : public Component {
+ public:
+  void Unsubscribe();
+
+ protected:
+  void Follow(Event<bool>& onShown, Event<bool>& onInteractable, const Ref<Button>& button);
+
+  std::vector<Subscription> _subscriptions;
+};
+
+class FontSizeController : public ButtonPairController {
+ public:
+  Ref<Button> increaseFontSizeButton, decreaseFontSizeButton;
+
+  void Subscribe(PresentationPage& page);
+};
+
+/// Tells for how long it is held.
+class ScrollButton : public IconButton {
+ public:
+  using IconButton::IconButton;
+  Event<> onPressedDown, onPressedUp;
+
+  void OnPointerDown(Pointer& pointer) override;
+  void OnPointerUp(Pointer& pointer) override;
+};
+
+class ScrollController : public ButtonPairController {
+ public:
+  Ref<ScrollButton> scrollUpButton, scrollDownButton;
+
+  void Subscribe(PresentationPage& page);
+};
+
+/// Tells when the child has turned away from the app.
+class ApplicationController : public Component {
+ public:
+  Event<> onApplicationOutOfFocus, onApplicationPause;
+
+ private:
+  void OnAppFocus(bool hasFocus) override;
+  void OnAppPause(bool isPaused) override;
+};
+
+}  // namespace Tandrel::Library

@@ -1,0 +1,85 @@
+#pragma once
+
+#include <set>
+
+#include "foundation/ILoadable.h"
+#include "library/database/Book.h"
+#include "library/database/BookAvailability.h"
+#include "literacy/storage/Bucket.h"
+
+namespace Tandrel::Library {
+
+using LibraryBook::Book;
+
+/// The books that come with the app, unless the settings name a bucket.
+extern const AssetOf<BucketRerouter> libraryBucketSigner;
+
+/// Fetches the list of which book opens when, for the learner's curriculum.
+class BookAvailabilityLoader : public Asset, public ILoadable {
+ public:
+  /// Anew each time; after a failure the list from before stays.
+  Task<> LoadAsync() override;
+  std::string description() const override { return "Loading book availability..."; }
+  bool isLoaded() const { return _bookAvailability.has_value(); }
+
+  /// "book-availability_1_en-GB.json"
+  static std::string GetBookAvailabilityFileName();
+  static Task<std::vector<std::string>> GetAllBooksInBucket();
+
+  // These fail with an InvalidOperationError until it has loaded.
+  std::vector<std::string> GetAvailableBooks() const;
+  std::string GetRawBookAvailability() const { return loaded().ToJSON(); }
+
+ private:
+  const LibraryBook::BookAvailability& loaded() const;
+
+  std::optional<LibraryBook::BookAvailability> _bookAvailability;
+};
+
+/// Picks today's book: the one that was put down, else the earliest that is unread, else the one most worth
+/// reading again.
+class BookSelectionProcessor : public Asset, public ILoadable {
+ public:
+  std::set<std::string> lostBooks;  ///< Couldn't be had on this visit, so they are passed over.
+
+  /// Fails when there is nothing to pick.
+  Task<> LoadAsync() override;
+  std::string description() const override { return "Processing book selection..."; }
+
+  bool hasBookOnHold() const;
+  /// The available ones that aren't lost, each once.
+  std::vector<std::string> GetCandidates() const;
+  std::vector<std::string> GetUnreadBooks() const;
+
+ private:
+  static Task<> OverrideSelection();
+  static void StartWithNewBook(const std::string& key);
+};
+
+/// Fetches the selected book and holds it for the whole run, so that coming back to it needs no new load.
+class BookSelectionLoader : public Asset, public ILoadable {
+ public:
+  const std::shared_ptr<Book>& book() const { return _book; }
+  bool hasLoaded() const { return _book != nullptr; }
+
+  /// What the cover shows.
+  Task<> LoadAsync() override;
+  std::string description() const override { return "Loading book selection..."; }
+  Task<> LoadFullContentAsync(Book::Progress onProgress = {});
+  Task<> LoadParagraphAtIndex(int index, Book::Progress onProgress = {});
+  /// Lets the book go, so that the next load fetches it again.
+  void Reset();
+
+  /// Any book of the bucket, with what its cover shows.
+  static Task<std::shared_ptr<Book>> Fetch(std::string key);
+
+ private:
+  std::shared_ptr<Book> _book;
+  std::string _currentLoadedSelection;
+};
+
+inline const AssetOf<BookAvailabilityLoader> bookAvailabilityLoader("Book Availability");
+inline const AssetOf<BookSelectionProcessor> bookSelectionProcessor("Book Selection Processor");
+inline const AssetOf<BookSelectionLoader> bookSelectionLoader("Book Selection Loader");
+
+}  // namespace Tandrel::Library

@@ -1,0 +1,159 @@
+#include "library/selection/BookSelectionController.h"
+
+#include "app-frame/audio/AudioChannel.h"
+#include "app-frame/scenes/SceneLoader.h"
+#include "backend/account/calls/ProgressSaver.h"
+#include "engine/core/Log.h"
+#include "engine/core/Time.h"
+#include "lessons/progress/LearnerRecord.h"
+#include "lessons/progress/LibrarySessionData.h"
+#include "lessons/progress/SessionData.h"
+#include "library/LibraryVariables.h"
+#include "library/selection/BookLoaders.h"
+#include "library/selection/LearnerProgressNumberForLibrary.h"
+#include "library/selection/LibraryAssessor.h"
+#include "library/selection/LibraryWelcomeAudio.h"
+
+namespace Tandrel::Library {
+
+using namespace LibraryVariables;
+
+static const AssetOf<SceneLoader> bookPresentationScene("Reading"), postPresentationScene("BookRating");
+
+static const AssetOf<BookProgressReporter> reporter("Book Progress", [](BookProgressReporter& reporter) {
+  reporter.bookSelection = bookSelection;
+  reporter.paragraphIndex = paragraphIndex;
+  reporter.presentationType = presentationType;
+  reporter.feedbackIndex = feedbackIndex;
+  reporter.shouldOverrideSelection = shouldOverrideBookSelection;
+});
+
+/// For what the library can do without: it goes on by itself, and the child isn't kept waiting for it.
+template <class T>
+static Wait Briefly(Task<T> task) {
+  return Until([task, end = Time::unscaledNow() + 4] { return task.isDone() || Time::unscaledNow() > end; });
+}
+
+static bool HasFailed(const Task<>& task) {
+  try {
+    task.Result();
+    return false;
+  } catch (const std::exception& error) {
+    Log::Warning(std::string("Library: ") + error.what());
+    return true;
+  }
+}
+
+static Wait End(Task<> task) {
+  return Until([task] { return task.isDone(); });
+}
+
+void BookSelectionController::OnEnabled() {
+  Listen(flow->initialize->onVisit, &BookSelectionController::Initialize);
+  Listen(flow->fetchLMSData->onVisit, [this] { StartRoutine(FetchLMSData()); });
+  Listen(flow->preload->onVisit, [this] { StartRoutine(Preload()); });
+  Listen(flow->postLoad->onVisit, [this] {
+    libraryAssessor->OnBookSelectionEnter();
+    flow->postLoad->Next();
+  });
+  Listen(flow->selectionLoading->onVisit, [this] { StartRoutine(SelectBook()); });
+  Listen(flow->selectionScreen->onVisit, &LibraryWelcomeAudio::PlayWelcomeAudio);
+  Listen(flow->selectionScreen->onLeave, &LibraryWelcomeAudio::StopWelcomeAudio);
+
+  Listen(flow->bookStart->onVisit, [this] {
+    _isReading = true;
+    AudioChannel::StopAllTrackedAudioEvent();
+    bookPresentationScene->LoadSceneAdditive({this, [this] { onBookPresentationLoaded(); }});
+  });
+  Listen(reading->onBookStarted, [this] { libraryTimer->Begin(); });
+  Listen(reading->onBookFinished, [this] { EndReading(true); });
+  Listen(reading->onBookClosed, [this] { EndReading(false); });
+  Listen(reading->onInterrupted, [this] {
+    if (_isReading) reporter->ReportBookOnHold();
+  });
+  Listen(libraryTimer->onTimeout, [this] { EndReading(false); });
+  Listen(flow->bookEnd->onVisit, &BookSelectionController::OnBookEnd);
+
+  Listen(flow->postPresentationScreen->onVisit, [] { postPresentationScene->LoadSceneAdditive(); });
+  Listen(feedbackIndex->onValueChanged, [this] {
+    if (flow->postPresentationScreen->isCurrent()) flow->postPresentationScreen->Next();
+  });
+  Listen(flow->feedbackScreen->onVisit, &BookSelectionController::OnFeedback);
+  Listen(flow->exit->onVisit, [this] { StartRoutine(Exit()); });
+}
+
+void BookSelectionController::Initialize() {
+  if (!LearnerRecord::Current()) {  // nobody's reading is kept for the run, and never saved
+    if (!lessonSessionData->session) {
+      lessonSessionData->CreateDummySessionIfNull();
+      lessonSessionData->session->lastCompletedLessonActivity = {.level = 3};
+    }
+    if (!librarySessionData->session || librarySessionData->session->learnerId) librarySessionData->session.emplace(1);
+  }
+  bookSelectionProcessor->lostBooks.clear();
+  libraryAssessor->OnInitialize();
+  flow->initialize->Next();
+}
+
+Routine BookSelectionController::FetchLMSData() {
+  co_await Briefly(progressNumberForLibrary->OnFetchLMSData());
+  flow->fetchLMSData->Next();
+}
+
+static Task<> LoadSessionAndAvailability() {
+  if (!librarySessionData->session) co_await librarySessionDataLoader->LoadAsync();
+  co_await bookAvailabilityLoader->LoadAsync();
+}
+
+Routine BookSelectionController::Preload() {
+  const Task<> greetings = LibraryWelcomeAudio::LoadAsync(), loading = LoadSessionAndAvailability();
+  co_await End(loading);
+  co_await Briefly(greetings);
+  HasFailed(loading) ? flow->lostScreen->Set() : flow->preload->Next();
+}
+
+/// A book that can't be had gives way to the next choice. The one on hold loses its place only when another
+/// has come, which shows that it isn't the connection.
+Routine BookSelectionController::SelectBook() {
+  std::set<std::string>& lost = bookSelectionProcessor->lostBooks;
+  do {
+    presentationType->SetValue(progressNumberForLibrary->FittingPresentation());
+    const Task<> choosing = bookSelectionProcessor->LoadAsync();
+    co_await End(choosing);
+    if (HasFailed(choosing)) break;
+    const Task<> loading = bookSelectionLoader->LoadAsync();
+    co_await End(loading);
+    if (HasFailed(loading)) continue;
+    const auto& held = librarySessionData->loadedSession().currentBookProgress;
+    if (held && lost.contains(held->bookId)) reporter->ReportBookExpired();
+    flow->selectionLoading->Next();
+    co_return;
+  } while (lost.insert(bookSelection->value()).second);
+  flow->lostScreen->Set();
+}
+
+void BookSelectionController::EndReading(bool isFinished) {
+  if (!std::exchange(_isReading, false)) return;
+  flow->isBookFinished = isFinished;
+  flow->bookStart->Next();
+}
+
+void BookSelectionController::OnBookEnd() {
+  AudioChannel::StopAllTrackedAudioEvent();
+  libraryTimer->SetRemainingReadingTime();
+  if (!flow->isBookFinished) reporter->ReportBookOnHold();
+  bookPresentationScene->UnloadScene({this, [this] { flow->bookEnd->Next(); }});
+}
+
+void BookSelectionController::OnFeedback() {
+  reporter->ReportBookResult();
+  postPresentationScene->UnloadScene({this, [this] { flow->feedbackScreen->Next(); }});
+}
+
+Routine BookSelectionController::Exit() {
+  if (LearnerRecord::IsCurrent(librarySessionData->loadedSession().learnerId))
+    co_await Briefly(updateLibraryProgressCaller->APICallAsync());
+  flow->exit->Next();
+}
+
+}  // namespace Tandrel::Library

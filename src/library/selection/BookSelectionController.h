@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/core/Task.h"
+#include "library/selection/BookSelectionFlow.h"
+#include "library/selection/LibraryTimer.h"
+
+namespace Tandrel::Library {
+
+/// Does the work of a visit to the library: fetches what it takes, finds a book that can be had, brings the
+/// reader and the rating in beside the library, and reports how the reading ended.
+class BookSelectionController : public Component {
+ public:
+  const Ref<BookSelectionFlow> flow = Add<BookSelectionFlow>();
+  const Ref<LibraryTimer> libraryTimer = Attach<LibraryTimer>();
+
+  Event<> onBookPresentationLoaded;
+
+ private:
+  void OnEnabled() override;
+  void Initialize();
+  Routine FetchLMSData();
+  Routine Preload();
+  Routine SelectBook();
+  void EndReading(bool isFinished);
+  void OnBookEnd();
+  void OnFeedback();
+  Routine Exit();
+
+  bool _isReading = false;
+};
+
+}  // namespace Tandrel::Library

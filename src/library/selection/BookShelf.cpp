@@ -1,0 +1,77 @@
+#include "library/selection/BookShelf.h"
+
+#include "engine/core/Log.h"
+#include "engine/ui/Button.h"
+#include "lessons/progress/LibrarySessionData.h"
+#include "library/LibraryVariables.h"
+#include "library/selection/BookLoaders.h"
+
+namespace Tandrel::Library {
+
+constexpr int placesInRow = 5, placeCount = 10;
+constexpr float height = 228;
+
+static Vec2 PlaceOnShelf(int place) {
+  return {-762 + 214.f * float(place % placesInRow), (place < placesInRow ? 126.f : -164.f) + height / 2};
+}
+
+static void Hop(const Ref<BookCover>& cover) {
+  cover->Animate({.seconds = .5f,
+                  .step =
+                      [=](float share) {
+                        cover->object().localAngles({0, 0, 7 * std::sin(share * 4 * pi)});
+                        cover->object().anchoredPosition({0, 34 * std::sin(share * pi)});
+                      },
+                  .aspect = Aspect::Place});
+}
+
+BookShelf::BookShelf() {
+  for (int place = 0; place < placeCount; ++place) {
+    const auto button = At(Centre, PlaceOnShelf(place)).Size(height * .8f, height).Add<Button>();
+    const auto cover = button->At(Centre).Add<BookCover>(height);
+    button->onClicked += {cover, [=] { Hop(cover); }};
+    _places.push_back({"", cover});
+  }
+  _gap = At(Centre).Size(height * .8f - 10, height - 8).Add<Panel>(Surface{.top = (0xFFD98A_rgb).Alpha(.5f),
+                          .bottom = (0xFFC35A_rgb).Alpha(.16f),
+                          .radius = 16,
+                          .border = (0xFFE7A3_rgb).Alpha(.75f),
+                          .borderWidth = 4,
+                          .shadow = (0xFFD98A_rgb).Alpha(.55f),
+                          .shadowBlur = 50});
+  _gap->SetActive(false);
+}
+
+void BookShelf::Stock() {
+  const std::vector<std::string> keys = bookSelectionProcessor->GetCandidates();
+  const size_t first = keys.size() - std::min(keys.size(), _places.size());
+  for (size_t i = first; i < keys.size(); ++i) _places[i - first].key = keys[i];
+  ShowCovers(this, _places);
+}
+
+Task<> BookShelf::ShowCovers(Ref<BookShelf> shelf, std::vector<Place> places) {
+  for (const auto& [key, cover] : places) {
+    if (key.empty()) break;
+    try {
+      const std::shared_ptr<Book> book = co_await BookSelectionLoader::Fetch(key);
+      if (!shelf) co_return;
+      cover->Show(key, book->title);
+      if (librarySessionData->loadedSession().bookSession.Has(key)) cover->AddRibbon();
+    } catch (const std::exception& error) {
+      Log::Warning("The cover of " + key + " stays blank: " + error.what());
+    }
+  }
+}
+
+void BookShelf::LeaveGap() {
+  _gap->SetActive(false);
+  for (int place = 0; place < placeCount; ++place) {
+    const bool isTaken = _places[place].key == LibraryVariables::bookSelection->value();
+    _places[place].cover->SetActive(!isTaken);
+    if (!isTaken) continue;
+    _gap->object().anchoredPosition(PlaceOnShelf(place));
+    _gap->SetActive(true);
+  }
+}
+
+}  // namespace Tandrel::Library

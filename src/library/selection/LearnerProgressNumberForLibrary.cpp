@@ -1,0 +1,63 @@
+#include "library/selection/LearnerProgressNumberForLibrary.h"
+
+#include "backend/account/calls/AccountCalls.h"
+#include "engine/core/Log.h"
+#include "engine/data/Format.h"
+#include "lessons/progress/LessonPosition.h"
+#include "lessons/progress/SessionData.h"
+#include "library/LibraryVariables.h"
+
+namespace Tandrel::Library {
+
+using LibraryVariables::shouldOverrideProgressNumber;
+
+Task<> LearnerProgressNumberForLibrary::OnFetchLMSData() {
+  libraryControl.reset();
+  const LMS::Learner* learner = LMSManager::currentLearner();
+  if (!learner) co_return;
+  const int learnerId = learner->id;
+  std::optional<LMS::LibraryControl> own = learner->libraryControl, ofTeam;
+  if (const LMS::Teams::Team* team = LMSManager::currentTeam()) ofTeam = team->libraryControl;
+  libraryControl = own ? own : ofTeam;
+  try {
+    const APIAnswer team = co_await fetchTeamCaller->APICallAsync();
+    if (team.error) co_return;
+    ofTeam = std::any_cast<const LMS::Teams::Team&>(team.response).libraryControl;
+    const APIAnswer record = co_await fetchLearnerCaller->APICallAsync();
+    if (!record.error) own = LMS::Learner(std::any_cast<const JSONNode&>(record.response)).libraryControl;
+  } catch (const std::exception& error) {
+    Log::Warning(std::string("The library goes on without the learner's record: ") + error.what());
+  }
+  learner = LMSManager::currentLearner();
+  if (learner && learner->id == learnerId) libraryControl = own ? own : ofTeam;
+}
+
+static ProgressNumber CountedFromOne(int levelIndex, int lessonIndex) {
+  return {uint32_t(std::max(0, levelIndex + 1)), uint32_t(std::max(0, lessonIndex + 1))};
+}
+
+ProgressNumber LearnerProgressNumberForLibrary::learnerNumber() const {
+  if (shouldOverrideProgressNumber->value())
+    return CountedFromOne(LessonPosition::levelIndex->value(), LessonPosition::lessonIndex->value());
+  const LessonStamp& last = lessonSessionData->loadedSession().lastCompletedLessonActivity;
+  return CountedFromOne(last.level, last.lesson);
+}
+
+std::optional<ProgressNumber> LearnerProgressNumberForLibrary::controlNumber() const {
+  if (!libraryControl) return std::nullopt;
+  return ProgressNumber::Parse(Format("{0}-{1}", libraryControl->level, libraryControl->lesson));
+}
+
+ProgressNumber LearnerProgressNumberForLibrary::GetProgressNumber() const {
+  if (shouldOverrideProgressNumber->value()) return learnerNumber();
+  return std::max(learnerNumber(), controlNumber().value_or(ProgressNumber()));
+}
+
+PresentationType LearnerProgressNumberForLibrary::FittingPresentation() const {
+  const ProgressNumber own = learnerNumber();
+  if (GetProgressNumber() > own) return PresentationType::HybridBook;
+  if (own.level <= 2) return PresentationType::NormalFlow1Book;
+  return own.level <= 5 ? PresentationType::NormalFlow2Book : PresentationType::NormalFlow3Book;
+}
+
+}  // namespace Tandrel::Library
