@@ -2,6 +2,7 @@
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
 #include "app-frame/juice/JuiceUIScreen.h"
 #include "engine/core/Scene.h"
+#include "engine/data/Text.h"
 #include "engine/drawing/Particles.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"

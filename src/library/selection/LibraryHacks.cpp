@@ -58,7 +58,7 @@ void LibraryHacks::OnFirstFrame() {
 
 Routine LibraryHacks::AddBookSelector() {
   const std::vector<std::string> books = co_await BookAvailabilityLoader::GetAllBooksInBucket();
-  co_await Until([this] { return !bookSelection->value().empty(); });
+  co_await Until([] { return !bookSelection->value().empty(); });
   Width(560).Add<HackBookSelector>()->LoadBookObjectsList(books);
   Listen(bookSelection->onValueChanged, &LibraryHacks::SelectAgain);
 }
