@@ -92,11 +92,12 @@ void AddSelection(SceneObject& room, const Ref<Link>& node) {
 void AddTimerSelection(SceneObject& room, const Ref<Link>& node) {
   const auto part = During(room, node, "howlong");
   AddHeldBook(*part, node);
-  const auto row = part->At(Centre, {-334, 96}).Size(1120, 600).Add<Row>(Theme::card);
+  const auto row = part->At(Centre, {-314, 66}).Size(1120, 580).Add<Row>(Theme::card);
   for (const auto [minutes, size] : {std::pair(3, 130.f), {6, 210.f}, {10, 300.f}}) {
-    const auto tile = row->Size(310, 470).Add<Panel>(Theme::tile.face);
+    const std::string text = Format("{0} minutes", minutes);
+ const auto tile = row->Named(text).Size(310, 470).Add<Panel>(Theme::tile.face);
     tile->At(Bottom, {0, 130}).Add<Image>("hourglass-not-done", size);
-    tile->At(Bottom, {0, 44}).Add<Label>(Format("{0} minutes", minutes), Theme::heading);
+    tile->At(Bottom, {0, 44}).Add<Label>(text, Theme::heading);
     tile->Attach<Button>()->onClicked += {node, [=] {
                                             remainingReadingTime->value(float(minutes) * 60);
                                             node->Next();

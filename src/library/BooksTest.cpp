@@ -1,0 +1,79 @@
+#include "engine/device/Content.h"
+#include "engine/device/ContentTable.h"
+#include "engine/device/Files.h"
+#include "engine/test/TestApp.h"
+#include "library/database/BookEnumerator.h"
+#include "library/selection/BookLoaders.h"
+#include "literacy/test/Taught.h"
+
+namespace Tandrel::Library {
+
+using namespace LibraryBook;
+
+/// Reads the app's own books as the library does.
+class BooksTest : public TestApp {
+ protected:
+  /// In the lessons before the one at which a book opens, for it opens as soon as that has begun.
+  Taught TaughtBefore(ProgressNumber opening) {
+    Taught taught;
+    for (int level = 0; level < int(opening.level); ++level) {
+      for (int lesson = 0; lesson < curriculum.GetLevel(level).lessonCount(); ++lesson) {
+        if (ProgressNumber{uint32_t(level + 1), uint32_t(lesson + 1)} >= opening) break;
+        for (const auto& step : curriculum.GetLesson(level, lesson).steps) {
+          if (const auto* story = step.As<NarrativeLessonStep>()) taught.Learn(story->selection);
+        }
+      }
+    }
+    // The buzzing twins, as in "is" and "that", are read along with the hissing ones.
+    if (taught.CanRead({"s", PhonemeKey::S})) taught.Learn(GPC{"s", PhonemeKey::Z});
+    if (taught.CanRead({"th", PhonemeKey::TH})) taught.Learn(GPC{"th", PhonemeKey::DH});
+    return taught;
+  }
+
+  static void ExpectReadable(const GPCText& word, const Taught& taught) {
+    const auto Bare = &Document::WordStrippingUtility::StripNonAlphabetCharactersAndToLowerCase;
+    for (const GPC& piece : word) {
+      const std::string letters = Bare(piece.grapheme);
+      if (piece.phoneme == PhonemeKey::NONE && (letters.empty() || letters == "'")) continue;
+      EXPECT_TRUE(taught.CanRead({letters, piece.phoneme})) << piece.ToString() << " in " << word.text();
+    }
+    EXPECT_NE(ContentTable::Current().FileAt("bookwords." + Bare(word.text()) + ".1.en-GB", ".ogg"), "") << word.text();
+  }
+
+  static void ExpectWhole(const Paragraph& paragraph) {
+    EXPECT_EQ(Books::Present(paragraph.audio).size(), 1u);
+    for (const auto& [full, split, words] : paragraph.phrases) {
+      EXPECT_TRUE(full.audio && split.endWord.audio) << full.text.text();
+      EXPECT_TRUE(split.truncated.audio || split.truncated.text.isEmpty()) << full.text.text();
+    }
+    ASSERT_TRUE(paragraph.image && paragraph.image->image);
+    if (paragraph.assessment) EXPECT_TRUE(AssessmentPageEnumeration(*paragraph.assessment, *paragraph.image).isUsable());
+  }
+
+  const Curriculum curriculum{JSONNode::Parse(ReadFile(ContentFile("curriculum/curriculum.json")))};
+};
+
+TEST_F(BooksTest, EachCanBeReadWhenItOpensAndLacksNothing) {
+  const JSONNode list = JSONNode::Parse(ReadFile(ContentTable::Current().FileAt("book-availability_1_en-GB", ".json")));
+  size_t listed = 0;
+  for (const auto& [opening, keys] : list.members()) {
+    const Taught taught = TaughtBefore(ProgressNumber::Parse(opening));
+    for (const JSONNode& key : keys.elements()) {
+      SCOPED_TRACE(key.text());
+      ++listed;
+      const auto book = Await(BookSelectionLoader::Fetch(key.text()));
+      Await(book->LoadAllAsync());
+      EXPECT_TRUE(book->title.audio && book->title.coverImage);
+      for (const auto& paragraph : book->paragraphs) {
+        ExpectWhole(*paragraph);
+        for (const Phrase& phrase : paragraph->phrases) {
+          for (const GPCText& word : phrase.allUniqueWords) ExpectReadable(word, taught);
+        }
+      }
+    }
+  }
+  EXPECT_GT(listed, 0u);
+  EXPECT_EQ(listed, Await(BookAvailabilityLoader::GetAllBooksInBucket()).size());
+}
+
+}  // namespace Tandrel::Library

@@ -1,0 +1,287 @@
+#include <filesystem>
+#include <thread>
+
+#include "backend/test/BackEndTest.h"
+#include "engine/data/Format.h"
+#include "engine/device/Files.h"
+#include "engine/input/Pointers.h"
+#include "engine/test/Finger.h"
+#include "engine/ui/ScrollView.h"
+#include "lessons/progress/LibrarySessionData.h"
+#include "lessons/progress/SessionData.h"
+#include "library/LibraryVariables.h"
+#include "library/presentation/BookPresentationManager.h"
+#include "library/selection/BookLoaders.h"
+#include "library/selection/LearnerProgressNumberForLibrary.h"
+#include "library/selection/LibraryAssessor.h"
+#include "library/selection/LibraryHacks.h"
+#include "library/selection/LibraryLogger.h"
+#include "library/test/BookText.h"
+
+namespace Tandrel::Library {
+
+using namespace BookText;
+using namespace LibraryVariables;
+using namespace std::chrono_literals;
+using Flow = BookSelectionFlow;
+
+class LibraryTest : public TestApp {
+ protected:
+  /// Lets time pass until it holds, slowly enough for files and requests.
+  void Until(const std::function<bool()>& holds) {
+    for (int step = 0; step < 4000; ++step) {
+      if (holds()) return;
+      app.Frame();
+      std::this_thread::sleep_for(200us);
+    }
+    throw InvalidOperationError("Nothing happens any more");
+  }
+  static bool IsAt(Ref<Link> Flow::* state) { return FindAny<Flow>() && ((*FindAny<Flow>()).*state)->isCurrent(); }
+  void Reach(Ref<Link> Flow::* state) {
+    Until([=] { return IsAt(state); });
+  }
+
+  static Ref<Button> Offered(const std::string& name) {
+    for (const Ref<Button>& button : FindAll<Button>()) {
+      if (button->object().name() == name && button->isActiveAndEnabled() && button->interactable()) return button;
+    }
+    return {};
+  }
+  void Tap(const std::string& name) {
+    Until([&] { return bool(Offered(name)); });
+    app.Frame();
+    Pointers::Tap(*Offered(name));
+  }
+
+  void OpenBook() {
+    Play("Library");
+    Tap("Go on");
+    if (remainingReadingTime->value() <= 0) Tap("3 minutes");
+    Until([] { return bool(FindAny<PresentationPage>()); });
+  }
+  /// Answers a question wrongly first.
+  void TurnPage() {
+    if (const auto image = FindAny<InteractiveImage>()) {
+      for (const bool isRight : {false, true}) {
+        Until([&] { return image->enabled(); });
+        EXPECT_FALSE(Offered("Next page"));
+        Pointers::Tap(isRight ? image->GetShapeCenter() / 100 : Vec2(6, 3));
+        EXPECT_EQ(FindAny<PictureQuestion>()->pointer->activeInHierarchy(), !isRight);
+      }
+    }
+    const auto page = FindAny<PresentationPage>();
+    Tap("Next page");
+    Until([&] { return !page; });
+  }
+  /// Answers the paragraph of each page that came.
+  std::string ReadToTheEnd() {
+    std::string paragraphs;
+    for (; FindAny<PresentationPage>(); TurnPage()) paragraphs += paragraphIndex->value() < 0 ? "T" : ToText(paragraphIndex->value());
+    return paragraphs;
+  }
+  void Rate() {
+    Reach(&Flow::postPresentationScreen);
+    Run(6);
+    Tap("4 stars");
+    Until([&] { return bool(app.scenes.Find("ShipDashboard")); });
+  }
+
+  /// A bucket of its own, in which they all are open from the start.
+  void Stock(const std::vector<std::pair<std::string, std::string>>& books) {
+    libraryBucketSigner->GetValue()->folder = bucket.path;
+    JSONNode keys = JSONNode::Array();
+    for (const auto& [key, text] : books) {
+      keys.Add(key);
+      if (!text.empty()) WriteFile(bucket.path + "/" + key, text);
+    }
+    WriteFile(bucket.path + "/" + BookAvailabilityLoader::GetBookAvailabilityFileName(), JSONNode::Object().Set("0-0", keys).ToJSONText());
+  }
+  static void HasComeTo(int level, int lesson) {
+    lessonSessionData->CreateDummySessionIfNull();
+    lessonSessionData->session->lastCompletedLessonActivity = {level - 1, lesson - 1, 0};
+  }
+  static LibraryProgress::Session& session() { return librarySessionData->loadedSession(); }
+
+  TemporaryFolder bucket;
+  const std::string threeParagraphs = BookOf(ParagraphOf({"cat"}) + ParagraphOf({"a cat"}) + ParagraphOf({"bath"}, question));
+};
+
+TEST_F(LibraryTest, ALearnerReadsABookAndTheBackEndHearsOfIt) {
+  TestBackEnd backEnd;
+  const Family family = backEnd.SignInFamily({"Amira"});
+  backEnd.Choose(family.learners[0]);
+  Play("Library");
+  Reach(&Flow::unavailableScreen);
+
+  HasComeTo(4, 1);
+  OpenBook();
+  EXPECT_EQ(bookSelection->value(), "ant-naps.xml");
+  EXPECT_FALSE(Offered("Previous page"));
+  EXPECT_EQ(ReadToTheEnd(), "T001122334444");
+  Rate();
+  TestBackEnd::Settle();
+  const LibraryProgress::Session stored(backEnd.Stored(family, family.learners[0])["library_data"]);
+  EXPECT_EQ(stored.bookSession.At("ant-naps.xml").lastFeedbackValue, 4);
+
+  backEnd.Stop();  // the library does without
+  OpenBook();
+  EXPECT_EQ(bookSelection->value(), "pig-digs.xml");
+}
+
+TEST_F(LibraryTest, ABookThatWasPutDownOpensAtItsPlaceUntilTheTimeIsUp) {
+  Stock({{"a.xml", threeParagraphs}});
+  OpenBook();
+  TurnPage();
+  TurnPage();
+  Tap("Close book");
+  Reach(&Flow::timeoutUnfinishedScreen);
+  const float left = remainingReadingTime->value();
+  EXPECT_TRUE(left > 160 && left < 180) << left;
+
+  HasComeTo(7, 1);  // its presentation stays too
+  bookSelectionLoader->Reset();
+  OpenBook();
+  EXPECT_EQ(paragraphIndex->value(), 1);
+  EXPECT_TRUE(FindAny<NormalPhrasePresentationPage>());
+  Tap("Previous page");
+  Until([] { return paragraphIndex->value() == 0; });
+
+  for (const auto state : {LibraryTimer::State::GracePeriod, LibraryTimer::State::Completed}) {
+    EXPECT_TRUE(IsAt(&Flow::bookStart));
+    FindAny<LibraryTimer>()->Set(.1f);
+    Until([=] { return FindAny<LibraryTimer>()->state() == state; });
+  }
+  Reach(&Flow::timeoutUnfinishedScreen);
+  EXPECT_EQ(session().currentBookProgress->paragraphIndex, 0);
+  Play("Library");
+  Reach(&Flow::cooldownScreen);
+  Tap("Stories");
+  Until([&] { return bool(app.scenes.Find("StoryShelf")); });
+}
+
+TEST_F(LibraryTest, TheTimeStandsStillOnceTheBookIsFinished) {
+  Stock({{"a.xml", BookOf("")}});
+  OpenBook();
+  Until([] { return bool(Offered("Next page")); });
+  FindAny<LibraryTimer>()->Set(2);
+  TurnPage();
+  Run(3);
+  EXPECT_EQ(FindAny<LibraryTimer>()->state(), LibraryTimer::State::MainDuration);
+  EXPECT_GT(remainingReadingTime->value(), 1);
+}
+
+TEST_F(LibraryTest, ItGoesOnWithoutWhatIsMissing) {
+  const std::string broken = ParagraphOf({"Broken"});
+  Stock({{"gone.xml", ""}, {"torn.xml", "<book>"},
+         {"a.xml", BookOf(broken + ParagraphOf({"a cat"}, R"(<image imageKey="no.such.1"/>)") + broken + broken + ParagraphOf({"cat"}, question) + broken)}});
+  librarySessionData->session.emplace(1).BookPutOnHold("gone.xml", PresentationType::AudioBook, 3);
+  remainingReadingTime->value(100);
+  OpenBook();
+  EXPECT_EQ(bookSelection->value(), "a.xml");
+  EXPECT_FALSE(session().hasCurrentBookProgress());
+  EXPECT_EQ(ReadToTheEnd(), "T144");
+  Rate();
+}
+
+TEST_F(LibraryTest, WithoutAConnectionItSaysSoAndKeepsThePlace) {
+  librarySessionData->session.emplace(1).BookPutOnHold("a.xml", PresentationType::AudioBook, 3);
+  remainingReadingTime->value(100);
+  Stock({{"a.xml", ""}, {"b.xml", ""}});
+  for (const bool isListThere : {true, false}) {
+    if (!isListThere) std::filesystem::remove(bucket.path + "/" + BookAvailabilityLoader::GetBookAvailabilityFileName());
+    Play("Library");
+    Reach(&Flow::lostScreen);
+    EXPECT_EQ(session().currentBookProgress->bookId, "a.xml");
+  }
+}
+
+TEST_F(LibraryTest, BooksBeyondTheLessonsAreReadTogether) {
+  HasComeTo(2, 3);
+  LearnerProgressNumberForLibrary& progress = *progressNumberForLibrary;
+  for (const auto& [control, expected] : {std::pair(LMS::LibraryControl{"", 2, 3}, "2-3 NormalFlow1Book"),
+                                          {{"", 1, 9}, "2-3 NormalFlow1Book"},
+                                          {{"", 3, 1}, "3-1 HybridBook"}}) {
+    progress.libraryControl = control;
+    EXPECT_EQ(progress.GetProgressNumber().ToString() + " " + ToText(progress.FittingPresentation()), expected);
+  }
+
+  Stock({{"a.xml", threeParagraphs}});
+  librarySessionData->session.emplace(1).BookPutOnHold("a.xml", PresentationType::HybridBook, 1);
+  remainingReadingTime->value(100);
+  OpenBook();
+  EXPECT_FALSE(progress.libraryControl);  // it was somebody else's
+  EXPECT_TRUE(FindAny<HybridPresentationPage>());
+  EXPECT_EQ(ReadToTheEnd(), "122");
+}
+
+TEST_F(LibraryTest, ALongParagraphScrollsWhileAButtonIsHeld) {
+  Stock({{"a.xml", BookOf(ParagraphOf(std::vector<std::string>(8, "cat bath cat cat")) + ParagraphOf({"cat"}))}});
+  HasComeTo(7, 1);
+  OpenBook();
+  TurnPage();
+  app.Frame();
+  Finger finger;
+  finger.Press(*Offered("Scroll down"));
+  Run(.1f);
+  finger.Release();
+  const float position = FindAny<ScrollView>()->verticalNormalizedPosition();
+  EXPECT_TRUE(position > .4f && position < .8f) << position;
+  Run(.1f);
+  EXPECT_EQ(FindAny<ScrollView>()->verticalNormalizedPosition(), position);
+  TurnPage();
+  EXPECT_FALSE(Offered("Scroll down"));
+}
+
+TEST_F(LibraryTest, TheLibraryRestsAfterAReadingUnlessTimeIsLeftOver) {
+  struct Case {
+    bool hasRead;
+    int minutesAgo;
+    float left;
+    bool rests;
+    float leftAfter;
+  };
+  for (const Case& it : {Case{false, 0, 0, false, 0}, {true, 59, 0, true, 0}, {true, 61, 0, false, 0},
+                         {true, 59, 30, false, 30}, {true, 61, 30, false, 0}}) {
+    librarySessionData->session.emplace(1);
+    if (it.hasRead) session().BookFinished("a.xml", 3);
+    session().lastSessionTimestamp = DateTime::Now() - TimeSpan::FromSeconds(it.minutesAgo * 60);
+    remainingReadingTime->value(it.left);
+    libraryAssessor->OnInitialize();
+    libraryAssessor->OnBookSelectionEnter();
+    EXPECT_EQ(std::tuple(isOnCooldown->value(), isFTUE->value(), remainingReadingTime->value()),
+              std::tuple(it.rests, !it.hasRead, it.leftAfter)) << it.minutesAgo << " " << it.left;
+  }
+
+  const std::string times = R"({"cooldown_days": 1, "cooldown_hours": 0, "cooldown_minutes": 90,
+    "readingtime_main_minutes": 1, "readingtime_main_seconds": 90, "readingtime_grace_minutes": 0,
+    "readingtime_grace_seconds": 5, "readingtime_expiration_minutes": 2, "readingtime_expiration_seconds": 0})";
+  EXPECT_EQ(LibraryRemoteConfigurables::Parse(times).cooldownDuration.totalHours(), 25.5);
+  EXPECT_EQ(LibraryRemoteConfigurables::Parse(times).readingTimeMainDuration.totalSeconds(), 150);
+  EXPECT_THROW(LibraryRemoteConfigurables::Parse(Replace(times, "grace_seconds", "x")), InvalidDataError);
+}
+
+TEST_F(LibraryTest, TheLogTellsWhyABookIsReadAgainAndATesterMayChooseAnother) {
+  Stock({{"a.xml", threeParagraphs}, {"b.xml", threeParagraphs}});
+  librarySessionData->session.emplace(1).BookFinished("a.xml", 1);
+  session().BookFinished("b.xml", 5);
+  for (auto& [key, book] : session().bookSession) book.lastStartedTimestamp = DateTime::Now() - TimeSpan::FromSeconds(1e6);
+  remainingReadingTime->value(100);
+  Play("Library");
+  Reach(&Flow::selectionScreen);
+  LibraryLogger logger;
+  logger.ResetAndLogAll();
+  for (const char* line : {"Library Control is NULL!\nUsing Learner Lesson Progress: 3-0-0\n", "The progress number is: 4-1\n",
+                           "\"priority score\"...\n\tBook key: b.xml; Priority score: ", "<b>Book key</b>: b.xml\n"}) {
+    EXPECT_NE(logger.ToString().find(line), std::string::npos) << line << " in " << logger.ToString();
+  }
+
+  shouldOverrideBookSelection->value(true);
+  Play("Library");
+  Reach(&Flow::selectionScreen);
+  const auto offered = bookSelectionLoader->book();
+  FindAny<HackBookSelector>()->value(0);
+  Until([&] { return bookSelectionLoader->book() != offered; });
+  EXPECT_EQ(bookSelection->value(), "a.xml");
+}
+
+}  // namespace Tandrel::Library
