@@ -1,4 +1,5 @@
 #include "engine/data/Format.h"
+#include "engine/data/JSONNode.h"
 #include "engine/test/TestApp.h"
 #include "library/database/BookAvailability.h"
 #include "library/database/BookEnumerator.h"

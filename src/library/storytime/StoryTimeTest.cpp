@@ -5,7 +5,7 @@
 #include "engine/input/Pointers.h"
 #include "engine/test/TestApp.h"
 #include "engine/ui/Button.h"
-#include "library/storytime/Stories.h"
+#include "library/storytime/StoryShelf.h"
 #include "library/storytime/presentation/PresentationPage.h"
 
 namespace Tandrel::StoryTimeZone {
@@ -26,7 +26,7 @@ class StoryTimeTest : public TestApp {
 
   void OpenStory() {
     Play("StoryShelf");
-    Pointers::Tap(*Await([] { return FindAny<Button>(); }));
+    Pointers::Tap(*Await([] { return FindAny<StoryShelf>()->covers->GetBelow<Button>(); }));
   }
 
   /// Plays the story to its end and answers how many pages it had and how often a question was asked.
