@@ -37,7 +37,8 @@ class BooksTest : public TestApp {
       if (piece.phoneme == PhonemeKey::NONE && (letters.empty() || letters == "'")) continue;
       EXPECT_TRUE(taught.CanRead({letters, piece.phoneme})) << piece.ToString() << " in " << word.text();
     }
-    EXPECT_NE(ContentTable::Current().FileAt("bookwords." + Bare(word.text()) + ".1.en-GB", ".ogg"), "") << word.text();
+    EXPECT_NE(ContentTable::Current().FileAt("bookwords." + Bare(word.text()) + ".1.en-GB", ".ogg"), "")
+        << word.text();
   }
 
   static void ExpectWhole(const Paragraph& paragraph) {
@@ -47,14 +48,16 @@ class BooksTest : public TestApp {
       EXPECT_TRUE(split.truncated.audio || split.truncated.text.isEmpty()) << full.text.text();
     }
     ASSERT_TRUE(paragraph.image && paragraph.image->image);
-    if (paragraph.assessment) EXPECT_TRUE(AssessmentPageEnumeration(*paragraph.assessment, *paragraph.image).isUsable());
+    if (paragraph.assessment)
+      EXPECT_TRUE(AssessmentPageEnumeration(*paragraph.assessment, *paragraph.image).isUsable());
   }
 
   const Curriculum curriculum{JSONNode::Parse(ReadFile(ContentFile("curriculum/curriculum.json")))};
 };
 
 TEST_F(BooksTest, EachCanBeReadWhenItOpensAndLacksNothing) {
-  const JSONNode list = JSONNode::Parse(ReadFile(ContentTable::Current().FileAt("book-availability_1_en-GB", ".json")));
+  const JSONNode list =
+      JSONNode::Parse(ReadFile(ContentTable::Current().FileAt("book-availability_1_en-GB", ".json")));
   size_t listed = 0;
   for (const auto& [opening, keys] : list.members()) {
     const Taught taught = TaughtBefore(ProgressNumber::Parse(opening));

@@ -1,6 +1,7 @@
 #include <filesystem>
 #include <thread>
 
+#include "app-frame/windows/LoadingModalWindow.h"
 #include "backend/test/BackEndTest.h"
 #include "engine/data/Format.h"
 #include "engine/device/Files.h"
@@ -36,19 +37,25 @@ class LibraryTest : public TestApp {
     }
     throw InvalidOperationError("Nothing happens any more");
   }
-  static bool IsAt(Ref<Link> Flow::* state) { return FindAny<Flow>() && ((*FindAny<Flow>()).*state)->isCurrent(); }
+  static bool IsAt(Ref<Link> Flow::* state) {
+    return FindAny<Flow>() && ((*FindAny<Flow>()).*state)->isCurrent();
+  }
   void Reach(Ref<Link> Flow::* state) {
     Until([=] { return IsAt(state); });
   }
 
   static Ref<Button> Offered(const std::string& name) {
     for (const Ref<Button>& button : FindAll<Button>()) {
-      if (button->object().name() == name && button->isActiveAndEnabled() && button->interactable()) return button;
+      if (button->object().name() == name && button->isActiveAndEnabled() && button->interactable())
+        return button;
     }
     return {};
   }
   void Tap(const std::string& name) {
-    Until([&] { return bool(Offered(name)); });
+    Until([&] {
+      const auto window = FindAny<LoadingModalWindow>();
+      return Offered(name) && !(window && window->object().activeInHierarchy());
+    });
     app.Frame();
     Pointers::Tap(*Offered(name));
   }
@@ -76,7 +83,8 @@ class LibraryTest : public TestApp {
   /// Answers the paragraph of each page that came.
   std::string ReadToTheEnd() {
     std::string paragraphs;
-    for (; FindAny<PresentationPage>(); TurnPage()) paragraphs += paragraphIndex->value() < 0 ? "T" : ToText(paragraphIndex->value());
+    for (; FindAny<PresentationPage>(); TurnPage())
+      paragraphs += paragraphIndex->value() < 0 ? "T" : ToText(paragraphIndex->value());
     return paragraphs;
   }
   void Rate() {
@@ -94,7 +102,8 @@ class LibraryTest : public TestApp {
       keys.Add(key);
       if (!text.empty()) WriteFile(bucket.path + "/" + key, text);
     }
-    WriteFile(bucket.path + "/" + BookAvailabilityLoader::GetBookAvailabilityFileName(), JSONNode::Object().Set("0-0", keys).ToJSONText());
+    WriteFile(bucket.path + "/" + BookAvailabilityLoader::GetBookAvailabilityFileName(),
+              JSONNode::Object().Set("0-0", keys).ToJSONText());
   }
   static void HasComeTo(int level, int lesson) {
     lessonSessionData->CreateDummySessionIfNull();
@@ -103,7 +112,8 @@ class LibraryTest : public TestApp {
   static LibraryProgress::Session& session() { return librarySessionData->loadedSession(); }
 
   TemporaryFolder bucket;
-  const std::string threeParagraphs = BookOf(ParagraphOf({"cat"}) + ParagraphOf({"a cat"}) + ParagraphOf({"bath"}, question));
+  const std::string threeParagraphs =
+      BookOf(ParagraphOf({"cat"}) + ParagraphOf({"a cat"}) + ParagraphOf({"bath"}, question));
 };
 
 TEST_F(LibraryTest, ALearnerReadsABookAndTheBackEndHearsOfIt) {
@@ -172,8 +182,10 @@ TEST_F(LibraryTest, TheTimeStandsStillOnceTheBookIsFinished) {
 
 TEST_F(LibraryTest, ItGoesOnWithoutWhatIsMissing) {
   const std::string broken = ParagraphOf({"Broken"});
-  Stock({{"gone.xml", ""}, {"torn.xml", "<book>"},
-         {"a.xml", BookOf(broken + ParagraphOf({"a cat"}, R"(<image imageKey="no.such.1"/>)") + broken + broken + ParagraphOf({"cat"}, question) + broken)}});
+  Stock({{"gone.xml", ""},
+         {"torn.xml", "<book>"},
+         {"a.xml", BookOf(broken + ParagraphOf({"a cat"}, R"(<image imageKey="no.such.1"/>)") + broken +
+                          broken + ParagraphOf({"cat"}, question) + broken)}});
   librarySessionData->session.emplace(1).BookPutOnHold("gone.xml", PresentationType::AudioBook, 3);
   remainingReadingTime->value(100);
   OpenBook();
@@ -188,7 +200,8 @@ TEST_F(LibraryTest, WithoutAConnectionItSaysSoAndKeepsThePlace) {
   remainingReadingTime->value(100);
   Stock({{"a.xml", ""}, {"b.xml", ""}});
   for (const bool isListThere : {true, false}) {
-    if (!isListThere) std::filesystem::remove(bucket.path + "/" + BookAvailabilityLoader::GetBookAvailabilityFileName());
+    if (!isListThere)
+      std::filesystem::remove(bucket.path + "/" + BookAvailabilityLoader::GetBookAvailabilityFileName());
     Play("Library");
     Reach(&Flow::lostScreen);
     EXPECT_EQ(session().currentBookProgress->bookId, "a.xml");
@@ -202,7 +215,8 @@ TEST_F(LibraryTest, BooksBeyondTheLessonsAreReadTogether) {
                                           {{"", 1, 9}, "2-3 NormalFlow1Book"},
                                           {{"", 3, 1}, "3-1 HybridBook"}}) {
     progress.libraryControl = control;
-    EXPECT_EQ(progress.GetProgressNumber().ToString() + " " + ToText(progress.FittingPresentation()), expected);
+    EXPECT_EQ(progress.GetProgressNumber().ToString() + " " + ToText(progress.FittingPresentation()),
+              expected);
   }
 
   Stock({{"a.xml", threeParagraphs}});
@@ -215,7 +229,8 @@ TEST_F(LibraryTest, BooksBeyondTheLessonsAreReadTogether) {
 }
 
 TEST_F(LibraryTest, ALongParagraphScrollsWhileAButtonIsHeld) {
-  Stock({{"a.xml", BookOf(ParagraphOf(std::vector<std::string>(8, "cat bath cat cat")) + ParagraphOf({"cat"}))}});
+  Stock({{"a.xml",
+          BookOf(ParagraphOf(std::vector<std::string>(8, "cat bath cat cat")) + ParagraphOf({"cat"}))}});
   HasComeTo(7, 1);
   OpenBook();
   TurnPage();
@@ -240,8 +255,11 @@ TEST_F(LibraryTest, TheLibraryRestsAfterAReadingUnlessTimeIsLeftOver) {
     bool rests;
     float leftAfter;
   };
-  for (const Case& it : {Case{false, 0, 0, false, 0}, {true, 59, 0, true, 0}, {true, 61, 0, false, 0},
-                         {true, 59, 30, false, 30}, {true, 61, 30, false, 0}}) {
+  for (const Case& it : {Case{false, 0, 0, false, 0},
+                         {true, 59, 0, true, 0},
+                         {true, 61, 0, false, 0},
+                         {true, 59, 30, false, 30},
+                         {true, 61, 30, false, 0}}) {
     librarySessionData->session.emplace(1);
     if (it.hasRead) session().BookFinished("a.xml", 3);
     session().lastSessionTimestamp = DateTime::Now() - TimeSpan::FromSeconds(it.minutesAgo * 60);
@@ -249,7 +267,8 @@ TEST_F(LibraryTest, TheLibraryRestsAfterAReadingUnlessTimeIsLeftOver) {
     libraryAssessor->OnInitialize();
     libraryAssessor->OnBookSelectionEnter();
     EXPECT_EQ(std::tuple(isOnCooldown->value(), isFTUE->value(), remainingReadingTime->value()),
-              std::tuple(it.rests, !it.hasRead, it.leftAfter)) << it.minutesAgo << " " << it.left;
+              std::tuple(it.rests, !it.hasRead, it.leftAfter))
+        << it.minutesAgo << " " << it.left;
   }
 
   const std::string times = R"({"cooldown_days": 1, "cooldown_hours": 0, "cooldown_minutes": 90,
@@ -264,14 +283,16 @@ TEST_F(LibraryTest, TheLogTellsWhyABookIsReadAgainAndATesterMayChooseAnother) {
   Stock({{"a.xml", threeParagraphs}, {"b.xml", threeParagraphs}});
   librarySessionData->session.emplace(1).BookFinished("a.xml", 1);
   session().BookFinished("b.xml", 5);
-  for (auto& [key, book] : session().bookSession) book.lastStartedTimestamp = DateTime::Now() - TimeSpan::FromSeconds(1e6);
+  for (auto& [key, book] : session().bookSession)
+    book.lastStartedTimestamp = DateTime::Now() - TimeSpan::FromSeconds(1e6);
   remainingReadingTime->value(100);
   Play("Library");
   Reach(&Flow::selectionScreen);
   LibraryLogger logger;
   logger.ResetAndLogAll();
-  for (const char* line : {"Library Control is NULL!\nUsing Learner Lesson Progress: 3-0-0\n", "The progress number is: 4-1\n",
-                           "\"priority score\"...\n\tBook key: b.xml; Priority score: ", "<b>Book key</b>: b.xml\n"}) {
+  for (const char* line :
+       {"Library Control is NULL!\nUsing Learner Lesson Progress: 3-0-0\n", "The progress number is: 4-1\n",
+        "\"priority score\"...\n\tBook key: b.xml; Priority score: ", "<b>Book key</b>: b.xml\n"}) {
     EXPECT_NE(logger.ToString().find(line), std::string::npos) << line << " in " << logger.ToString();
   }
 

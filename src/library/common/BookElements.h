@@ -13,7 +13,8 @@ namespace TandrelDatabase::Books {
 
 /// The key that an attribute holds; a text that is none makes the empty key.
 AssetKey KeyOf(const XElement& element, std::string_view attribute);
-/// Hands the root of a book's file to `read`. Fails with "Invalid text data." for whatever isn't a whole book.
+/// Hands the root of a book's file to `read`. Fails with "Invalid text data." for whatever isn't a whole
+/// book.
 void ReadBook(const std::string& text, const std::function<void(const XElement&)>& read);
 
 /// Something with an id of its own that may change.

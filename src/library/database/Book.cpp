@@ -15,7 +15,8 @@ using Document::DialectElement, Document::PhraseElement;
 static GPCText Pronounce(const std::string& word, const DialectElement& dialect) {
   if (std::optional<GPCText> known = dialect.TryGetPronunciation(word)) return *known;
   std::vector<GPC> letters;
-  for (const char32_t letter : CodePoints(word)) letters.push_back({ToUTF8({&letter, 1}), PhonemeKey::MISSING});
+  for (const char32_t letter : CodePoints(word))
+    letters.push_back({ToUTF8({&letter, 1}), PhonemeKey::MISSING});
   return letters;
 }
 
@@ -95,7 +96,9 @@ Task<> Book::LoadPrecedingParagraphsAsync(int paragraphIndex, int count, Progres
   return LoadRun(Clamp(paragraphIndex) - 1, count, -1, Books::dialect, std::move(onProgress));
 }
 
-int Book::Clamp(int paragraphIndex) const { return std::max(0, std::min(paragraphIndex, paragraphCount() - 1)); }
+int Book::Clamp(int paragraphIndex) const {
+  return std::max(0, std::min(paragraphIndex, paragraphCount() - 1));
+}
 
 Task<> Book::LoadRun(int first, int count, int direction, std::string dialectCode, Progress onProgress) {
   const auto alive = shared_from_this();

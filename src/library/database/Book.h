@@ -48,7 +48,9 @@ class Book : public std::enable_shared_from_this<Book> {
   bool IsLoaded(int paragraphIndex) const { return paragraphs.empty() || paragraphs[Clamp(paragraphIndex)]; }
 
   Task<> LoadTitleAsync();
-  Task<> LoadAllAsync(Progress onProgress = {}) { return LoadAllAsync(Books::dialect, std::move(onProgress)); }
+  Task<> LoadAllAsync(Progress onProgress = {}) {
+    return LoadAllAsync(Books::dialect, std::move(onProgress));
+  }
   /// Begins anew unless all paragraphs are there.
   Task<> LoadAllAsync(std::string dialectCode, Progress onProgress);
   /// The nearest one that there is.

@@ -3,7 +3,8 @@
 #include "library/common/BookElements.h"
 #include "library/database/Lexicon.h"
 
-/// The library's books as they stand in their files: texts to read, with all that it takes to show their sounds.
+/// The library's books as they stand in their files: texts to read, with all that it takes to show their
+/// sounds.
 namespace TandrelDatabase::LibraryBook::Document {
 
 /// What is read in one breath.

@@ -36,7 +36,8 @@ static Pages AndWhole(Pages pages, const Paragraph& paragraph) {
 static PageRef ClosingPage(const Paragraph& paragraph) {
   if (!paragraph.image || !paragraph.image->image) return nullptr;
   if (paragraph.assessment) {
-    const auto question = std::make_shared<AssessmentPageEnumeration>(*paragraph.assessment, *paragraph.image);
+    const auto question =
+        std::make_shared<AssessmentPageEnumeration>(*paragraph.assessment, *paragraph.image);
     if (question->isUsable()) return question;
   }
   return std::make_shared<ParagraphImagePageEnumeration>(paragraph.image->image);
@@ -85,14 +86,16 @@ int BookEnumerator::Neighbour(Direction direction) const {
 }
 
 bool BookEnumerator::HasNext() const {
-  return !_current || _pageIndex + 1 < pageCount() || Neighbour(Direction::Forwards) < _book->paragraphCount();
+  return !_current || _pageIndex + 1 < pageCount() ||
+         Neighbour(Direction::Forwards) < _book->paragraphCount();
 }
 
 std::optional<int> BookEnumerator::MissingParagraph(Direction direction) const {
   const int page = _pageIndex + int(direction);
   if (!_current || (page >= 0 && page < pageCount())) return std::nullopt;
   const int index = Neighbour(direction);
-  return index >= 0 && index < _book->paragraphCount() && IsMissing(index) ? std::optional(index) : std::nullopt;
+  return index >= 0 && index < _book->paragraphCount() && IsMissing(index) ? std::optional(index)
+                                                                           : std::nullopt;
 }
 
 bool BookEnumerator::MoveNext() {

@@ -5,8 +5,8 @@
 
 namespace TandrelDatabase::LibraryBook {
 
-/// Walks through a book page by page, both ways: the title, then each paragraph as the presentation cuts it up,
-/// closed by its question or else by its picture. Coming back shows the very same pages. A paragraph with
+/// Walks through a book page by page, both ways: the title, then each paragraph as the presentation cuts it
+/// up, closed by its question or else by its picture. Coming back shows the very same pages. A paragraph with
 /// nothing to show is passed over.
 class BookEnumerator {
  public:

@@ -70,7 +70,8 @@ std::optional<GPCText> DialectElement::FindOwn(const std::string& word) const {
   GPCText found;
   if (const auto exact = known.find(word); exact != known.end()) {
     found = exact->second;
-  } else if (const auto bare = known.find(WordStrippingUtility::StripNonAlphabetCharactersAndToLowerCase(word));
+  } else if (const auto bare =
+                 known.find(WordStrippingUtility::StripNonAlphabetCharactersAndToLowerCase(word));
              bare != known.end()) {
     found = WordStrippingUtility::Unstrip(bare->second, word);
   }
@@ -83,14 +84,16 @@ const std::map<std::string, GPCText>& DialectElement::processedDictionary() cons
   std::map<std::string, GPCText> known;
   for (const auto* list : {&processedPronunciations, &manualPronunciations}) {
     for (const auto& [word, pronunciation] : *list) {
-      if (!known.emplace(word, pronunciation).second) throw DuplicateKeyError("The lexicon has " + word + " twice");
+      if (!known.emplace(word, pronunciation).second)
+        throw DuplicateKeyError("The lexicon has " + word + " twice");
     }
   }
   return _processedDictionary.emplace(std::move(known));
 }
 
 LexiconElement::LexiconElement(const XElement& element) {
-  if (const XElement* main = element.FindElement("mainDialect")) mainDialect = std::make_shared<DialectElement>(*main);
+  if (const XElement* main = element.FindElement("mainDialect"))
+    mainDialect = std::make_shared<DialectElement>(*main);
   for (const XElement* dialect : element.Elements("dialect")) dialects.emplace_back(*dialect, mainDialect);
 }
 

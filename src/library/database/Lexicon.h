@@ -31,7 +31,8 @@ class DialectElement {
   std::vector<PronunciationElement> processedPronunciations, manualPronunciations;
 
   /// `fallbackDialect` is asked for the words that this one doesn't know.
-  explicit DialectElement(const XElement& element, std::shared_ptr<const DialectElement> fallbackDialect = {});
+  explicit DialectElement(const XElement& element,
+                          std::shared_ptr<const DialectElement> fallbackDialect = {});
 
   /// A word with hyphens is always found; the parts that aren't known have no sound. Fails with a
   /// DuplicateKeyError when any word is listed twice.

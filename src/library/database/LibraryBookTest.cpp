@@ -68,7 +68,8 @@ TEST_F(LibraryBookTest, ParagraphsAreLoadedAroundAPlace) {
     return filled;
   };
   std::string steps;
-  Await(book->LoadSucceedingParagraphsAsync(3, 2, [&](int step, int total) { steps += Format("{0}/{1} ", step, total); }));
+  Await(book->LoadSucceedingParagraphsAsync(
+      3, 2, [&](int step, int total) { steps += Format("{0}/{1} ", step, total); }));
   EXPECT_EQ(steps + slots(), "1/2 2/2 ....x");
   EXPECT_THROW(Await(book->LoadPrecedingParagraphsAsync(3, 3)), Books::LoadingFailedException);
   EXPECT_EQ(slots(), "..x.x");
@@ -81,8 +82,9 @@ TEST_F(LibraryBookTest, ParagraphsAreLoadedAroundAPlace) {
 }
 
 TEST_F(LibraryBookTest, EachPresentationCutsItsOwnPagesAndComesBackThroughTheSame) {
-  const auto book = Loaded(ParagraphOf({"a cat a", "bath"}, question) + ParagraphOf({}) + ParagraphOf({"cat"}, picture) +
-                           ParagraphOf({"cat"}, Replace(question, "name=\"cat\"", "name=\"dog\"")));
+  const auto book =
+      Loaded(ParagraphOf({"a cat a", "bath"}, question) + ParagraphOf({}) + ParagraphOf({"cat"}, picture) +
+             ParagraphOf({"cat"}, Replace(question, "name=\"cat\"", "name=\"dog\"")));
   // Word, Paragraph, phrase (a Line), Hybrid, Media, Question
   for (const auto& [type, expected] : {std::pair(PresentationType::NormalFlow1Book, "MWWLWLQWLMWLM"),
                                        {PresentationType::NormalFlow2Book, "MLLPQLMLM"},
@@ -94,7 +96,8 @@ TEST_F(LibraryBookTest, EachPresentationCutsItsOwnPagesAndComesBackThroughTheSam
     std::string kinds;
     while (pages.MoveNext()) kinds += "WPLHMQ"[int(seen.emplace_back(pages.Current())->baseType)];
     EXPECT_EQ(kinds, expected);
-    for (seen.pop_back(); pages.MovePrevious(); seen.pop_back()) ASSERT_EQ(pages.Current(), seen.back()) << expected;
+    for (seen.pop_back(); pages.MovePrevious(); seen.pop_back())
+      ASSERT_EQ(pages.Current(), seen.back()) << expected;
     EXPECT_TRUE(seen.empty() && pages.isTitlePage());
   }
   BookEnumerator heard(book, PresentationType::AudioBook);
@@ -110,8 +113,10 @@ TEST(BookAvailabilityTest, BooksOpenInTheOrderOfTheirLessons) {
   const BookAvailability list(R"({"2-0": ["c"], "01-3": ["a"], "1-10": ["b", "a"], "1-4": null})");
   EXPECT_EQ(Join(list.GetAvailableBookKeysForWeek({1, 9}), ""), "a");
   EXPECT_EQ(Join(list.GetAvailableBookKeysForWeek({2, 0}), ""), "abac");
-  EXPECT_EQ(JSONNode::Parse(list.ToJSON()).ToJSONText(), R"({"2-0":["c"],"1-3":["a"],"1-10":["b","a"],"1-4":[]})");
-  for (const char* text : {"null", "[]", R"({"12": []})", R"({"1-2": [], "01-2": []})", R"({"1-2": "a"})", R"({"1-2": [{}]})"})
+  EXPECT_EQ(JSONNode::Parse(list.ToJSON()).ToJSONText(),
+            R"({"2-0":["c"],"1-3":["a"],"1-10":["b","a"],"1-4":[]})");
+  for (const char* text :
+       {"null", "[]", R"({"12": []})", R"({"1-2": [], "01-2": []})", R"({"1-2": "a"})", R"({"1-2": [{}]})"})
     EXPECT_THROW(BookAvailability{text}, ArgumentError) << text;
 }
 

@@ -4,7 +4,9 @@
 
 namespace TandrelDatabase::LibraryBook {
 
-std::string PageEnumeration::ToString() const { return "[" + ShortTypeName(typeid(*this)) + "] " + Details(); }
+std::string PageEnumeration::ToString() const {
+  return "[" + ShortTypeName(typeid(*this)) + "] " + Details();
+}
 
 static GPCText TextOf(const Paragraph& paragraph) {
   std::vector<GPCText> phrases;

@@ -35,7 +35,9 @@ struct MediaPageEnumeration : PageEnumeration {
   const std::vector<Ref<AudioClip>> audios;
 
   MediaPageEnumeration(PictureRef image, std::vector<Ref<AudioClip>> audios)
-      : PageEnumeration(BaseType::Media), image(std::move(image)), audios(Books::Present(std::move(audios))) {}
+      : PageEnumeration(BaseType::Media),
+        image(std::move(image)),
+        audios(Books::Present(std::move(audios))) {}
   std::string Details() const override { return Books::Describe(image, audios); }
 };
 
@@ -58,7 +60,8 @@ struct AudioParagraphPageEnumeration : MediaPageEnumeration {
 struct NormalWordPageEnumeration : PageEnumeration {
   const GPCText word;
 
-  explicit NormalWordPageEnumeration(GPCText word) : PageEnumeration(BaseType::NormalWord), word(std::move(word)) {}
+  explicit NormalWordPageEnumeration(GPCText word)
+      : PageEnumeration(BaseType::NormalWord), word(std::move(word)) {}
   std::string Details() const override { return word.text(); }
 };
 

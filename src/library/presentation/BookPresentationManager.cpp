@@ -110,7 +110,8 @@ void BookPresentationManager::LoadPage() {
   const LibraryBook::PageRef page = _bookEnumerator->Current();
   const auto found = presentationPageTemplateDictionary.find(page->baseType);
   if (found == presentationPageTemplateDictionary.end()) return;
-  _currentPage = Copy<PresentationPage>(found->second, pageContainer, [&](PresentationPage& copy) { copy.SetContent(page); });
+  _currentPage = Copy<PresentationPage>(found->second, pageContainer,
+                                        [&](PresentationPage& copy) { copy.SetContent(page); });
   fontSizeController->Subscribe(*_currentPage);
   scrollController->Subscribe(*_currentPage);
   enumerationController->SetInteractableMoveToPreviousPageButton(_bookEnumerator->HasPrevious());

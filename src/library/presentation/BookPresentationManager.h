@@ -8,10 +8,11 @@
 namespace Tandrel::Library {
 
 /// The template of each kind of page.
-using PresentationPageTemplateDirectory = std::map<LibraryBook::PageEnumeration::BaseType, Ref<PresentationPage>>;
+using PresentationPageTemplateDirectory =
+    std::map<LibraryBook::PageEnumeration::BaseType, Ref<PresentationPage>>;
 
-/// Loads the selected book's paragraphs around the reader, so that turning a page needn't wait. Its tasks never
-/// fail: a paragraph that can't be loaded stays missing.
+/// Loads the selected book's paragraphs around the reader, so that turning a page needn't wait. Its tasks
+/// never fail: a paragraph that can't be loaded stays missing.
 struct BookDynamicLoader {
   static constexpr int paragraphsToLoad = 2;
 

@@ -43,7 +43,11 @@ void Colouring::AddStroke() {
                       pen->object().localPosition({x, (1 - share) * 2.8f});
                     },
                 .isPrompt = true,
-                .onCutOff = [=] { pen->object().localScale(1); pen->object().localPosition({x, 0}); }});
+                .onCutOff =
+                    [=] {
+                      pen->object().localScale(1);
+                      pen->object().localPosition({x, 0});
+                    }});
 }
 
 }  // namespace Tandrel::Library

@@ -119,7 +119,8 @@ void MediaPresentationPage::Show() {
 }
 
 void InteractiveAssessmentPresentationPage::Show() {
-  question->onAnswered += {this, &InteractiveAssessmentPresentationPage::MakeInteractableMoveToNextPageButton};
+  question->onAnswered +=
+      {this, &InteractiveAssessmentPresentationPage::MakeInteractableMoveToNextPageButton};
   question->Ask(_page->assessment, _page->image, narrator);
 }
 

@@ -77,13 +77,14 @@ class NormalPhrasePresentationPage : public PresentationPageOf<LibraryBook::Norm
 };
 
 /// Sets a paragraph into short lines, all words in one size; what doesn't fit is scrolled to.
-class NormalParagraphPresentationPage : public PresentationPageOf<LibraryBook::NormalParagraphPageEnumeration> {
+class NormalParagraphPresentationPage
+    : public PresentationPageOf<LibraryBook::NormalParagraphPageEnumeration> {
  public:
   Ref<LumaglyphLayoutContainer> wordTemplate;
   Ref<Row> lineTemplate;
   Ref<ScrollView> scrollView;
   /// A line takes words until it has so many letters.
-  size_t preferredLineCharCount = 12;
+  size_t preferredLineCharCount = 16;
 
  private:
   void Show() override;
@@ -115,7 +116,8 @@ class MediaPresentationPage : public PresentationPageOf<LibraryBook::MediaPageEn
 };
 
 /// May be turned once its question is answered.
-class InteractiveAssessmentPresentationPage : public PresentationPageOf<LibraryBook::AssessmentPageEnumeration> {
+class InteractiveAssessmentPresentationPage
+    : public PresentationPageOf<LibraryBook::AssessmentPageEnumeration> {
  public:
   const Ref<PictureQuestion> question = Attach<PictureQuestion>();
 

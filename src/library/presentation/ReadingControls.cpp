@@ -12,26 +12,32 @@ static void Offer(const Ref<Button>& button, bool isOffered) {
 
 void EnumerationController::OnEnabled() {
   if (previousPageButton) Listen(previousPageButton->onClicked, [this] { onMoveToPreviousPage(); });
-  if (nextPageButton) Listen(nextPageButton->onClicked, &EnumerationController::MakeUninteractableMoveToNextPageButton);
+  if (nextPageButton)
+    Listen(nextPageButton->onClicked, &EnumerationController::MakeUninteractableMoveToNextPageButton);
 }
 
 void EnumerationController::Subscribe(PresentationPage& page) {
-  page.onMakeInteractableMoveToNextPageButton += {this, &EnumerationController::MakeInteractableMoveToNextPageButton};
+  page.onMakeInteractableMoveToNextPageButton +=
+      {this, &EnumerationController::MakeInteractableMoveToNextPageButton};
   page.onTriggerMoveToNextPage += {this, &EnumerationController::TriggerMoveToNextPage};
   if (nextPageButton) nextPageButton->onClicked += {&page, &PresentationPage::MoveToNextPage};
 }
 
 void EnumerationController::Unsubscribe(PresentationPage& page) {
-  page.onMakeInteractableMoveToNextPageButton -= {this, &EnumerationController::MakeInteractableMoveToNextPageButton};
+  page.onMakeInteractableMoveToNextPageButton -=
+      {this, &EnumerationController::MakeInteractableMoveToNextPageButton};
   page.onTriggerMoveToNextPage -= {this, &EnumerationController::TriggerMoveToNextPage};
   if (nextPageButton) nextPageButton->onClicked -= {&page, &PresentationPage::MoveToNextPage};
 }
 
 void EnumerationController::MakeInteractableMoveToNextPageButton() { Offer(nextPageButton, true); }
 void EnumerationController::MakeUninteractableMoveToNextPageButton() { Offer(nextPageButton, false); }
-void EnumerationController::SetInteractableMoveToPreviousPageButton(bool value) { Offer(previousPageButton, value); }
+void EnumerationController::SetInteractableMoveToPreviousPageButton(bool value) {
+  Offer(previousPageButton, value);
+}
 
-void ButtonPairController::Follow(Event<bool>& onShown, Event<bool>& onInteractable, const Ref<Button>& button) {
+void ButtonPairController::Follow(Event<bool>& onShown, Event<bool>& onInteractable,
+                                  const Ref<Button>& button) {
   _subscriptions.push_back(onShown.Add({button, [=](bool value) { button->SetActive(value); }}));
   _subscriptions.push_back(onInteractable.Add({button, [=](bool value) { button->interactable(value); }}));
 }
@@ -41,13 +47,16 @@ void ButtonPairController::Unsubscribe() {
 }
 
 void FontSizeController::Subscribe(PresentationPage& page) {
-  const auto bind = [&](const Ref<Button>& button, Event<bool>& onInteractable, void (PresentationPage::*change)()) {
+  const auto bind = [&](const Ref<Button>& button, Event<bool>& onInteractable,
+                        void (PresentationPage::*change)()) {
     if (!button) return;
     Follow(page.onStartSetFontSizeButtonsEnabled, onInteractable, button);
     _subscriptions.push_back(button->onClicked.Add({&page, change}));
   };
-  bind(decreaseFontSizeButton, page.onSetDecreaseFontSizeButtonInteractable, &PresentationPage::DecreaseFontSize);
-  bind(increaseFontSizeButton, page.onSetIncreaseFontSizeButtonInteractable, &PresentationPage::IncreaseFontSize);
+  bind(decreaseFontSizeButton, page.onSetDecreaseFontSizeButtonInteractable,
+       &PresentationPage::DecreaseFontSize);
+  bind(increaseFontSizeButton, page.onSetIncreaseFontSizeButtonInteractable,
+       &PresentationPage::IncreaseFontSize);
 }
 
 void ScrollButton::OnPointerDown(Pointer& pointer) {

@@ -32,8 +32,8 @@ std::string BookAvailabilityLoader::GetBookAvailabilityFileName() {
 }
 
 Task<> BookAvailabilityLoader::LoadAsync() {
-  _bookAvailability = LibraryBook::BookAvailability(
-      co_await Books::Download(libraryBucketSigner->GetValue(), GetBookAvailabilityFileName(), "book availability"));
+  _bookAvailability = LibraryBook::BookAvailability(co_await Books::Download(
+      libraryBucketSigner->GetValue(), GetBookAvailabilityFileName(), "book availability"));
   areThereAvailableBooks->value(!GetAvailableBooks().empty());
   if (shouldOverrideBookSelection->value()) areThereAvailableBooks->value(true);
 }
@@ -111,7 +111,8 @@ Task<> BookSelectionLoader::LoadAsync() {
   if (IsBlank(key)) throw InvalidOperationError("Attempted to load a book using an empty book selection.");
   if (key == _currentLoadedSelection) co_return;
   const auto fetched = co_await Fetch(key);
-  if (key != bookSelection->value() || key == _currentLoadedSelection) co_return;  // overtaken by a later visit
+  if (key != bookSelection->value() || key == _currentLoadedSelection)
+    co_return;  // overtaken by a later visit
   _book = fetched;
   _currentLoadedSelection = key;
 }

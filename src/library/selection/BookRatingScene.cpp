@@ -50,7 +50,8 @@ class BookFeedback : public Row {
       AudioChannel::Play(FindEffect("star"));
       co_await Seconds(.2);
     }
-    AudioChannel::Play(FindVoice("library.thanks.1"), {this, [=] { LibraryVariables::feedbackIndex->value(stars); }});
+    AudioChannel::Play(FindVoice("library.thanks.1"),
+                       {this, [=] { LibraryVariables::feedbackIndex->value(stars); }});
   }
 
   std::vector<Ref<Image>> _stars;
@@ -65,7 +66,8 @@ SCENE(BookRating) {
   canvas->At(Top).Add<Image>("string-lights", 200);
   canvas->At(Centre, {330, 70}).Add<Owl>(760.f);
   const auto cover = canvas->At(Centre, {-290, 90}).Add<BookCover>(600.f);
-  if (const auto& book = bookSelectionLoader->book()) cover->Show(LibraryVariables::bookSelection->value(), book->title);
+  if (const auto& book = bookSelectionLoader->book())
+    cover->Show(LibraryVariables::bookSelection->value(), book->title);
   cover->object().localAngles({0, 0, 5});
   const auto confetti = canvas->At(Centre, {0, 200}).Add<Particles>(ParticleStyles::confetti);
   confetti->After(0, [=] { confetti->Play(); });

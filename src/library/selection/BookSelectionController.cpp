@@ -88,7 +88,8 @@ void BookSelectionController::Initialize() {
       lessonSessionData->CreateDummySessionIfNull();
       lessonSessionData->session->lastCompletedLessonActivity = {.level = 3};
     }
-    if (!librarySessionData->session || librarySessionData->session->learnerId) librarySessionData->session.emplace(1);
+    if (!librarySessionData->session || librarySessionData->session->learnerId)
+      librarySessionData->session.emplace(1);
   }
   bookSelectionProcessor->lostBooks.clear();
   libraryAssessor->OnInitialize();

@@ -9,7 +9,9 @@ namespace Tandrel::Library {
 using namespace LibraryVariables;
 
 BookSelectionFlow::BookSelectionFlow() {
-  const auto when = [this](std::function<bool()> question) { return Add<ConditionBranch>(Condition(question)); };
+  const auto when = [this](std::function<bool()> question) {
+    return Add<ConditionBranch>(Condition(question));
+  };
   const auto tree = Attach<FlowTree>();
   tree->setRootOn = FlowTree::SetRootOn::OnFirstFrame;
   tree->root = initialize = Add<Link>();

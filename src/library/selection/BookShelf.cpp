@@ -32,13 +32,15 @@ BookShelf::BookShelf() {
     button->onClicked += {cover, [=] { Hop(cover); }};
     _places.push_back({"", cover});
   }
-  _gap = At(Centre).Size(height * .8f - 10, height - 8).Add<Panel>(Surface{.top = (0xFFD98A_rgb).Alpha(.5f),
-                          .bottom = (0xFFC35A_rgb).Alpha(.16f),
-                          .radius = 16,
-                          .border = (0xFFE7A3_rgb).Alpha(.75f),
-                          .borderWidth = 4,
-                          .shadow = (0xFFD98A_rgb).Alpha(.55f),
-                          .shadowBlur = 50});
+  _gap = At(Centre)
+             .Size(height * .8f - 10, height - 8)
+             .Add<Panel>(Surface{.top = (0xFFD98A_rgb).Alpha(.5f),
+                                 .bottom = (0xFFC35A_rgb).Alpha(.16f),
+                                 .radius = 16,
+                                 .border = (0xFFE7A3_rgb).Alpha(.75f),
+                                 .borderWidth = 4,
+                                 .shadow = (0xFFD98A_rgb).Alpha(.55f),
+                                 .shadowBlur = 50});
   _gap->SetActive(false);
 }
 

@@ -30,7 +30,8 @@ LibraryRemoteConfigurables LibraryRemoteConfigurables::Parse(const std::string& 
     const std::string key = "readingtime_" + kind;
     return TimeSpanVariable{0, 0, number(key + "_minutes"), number(key + "_seconds")}.timeSpan();
   };
-  const TimeSpanVariable cooldown{number("cooldown_days"), number("cooldown_hours"), number("cooldown_minutes"), 0};
+  const TimeSpanVariable cooldown{number("cooldown_days"), number("cooldown_hours"),
+                                  number("cooldown_minutes"), 0};
   return {cooldown.timeSpan(), readingTime("main"), readingTime("grace"), readingTime("expiration")};
 }
 

@@ -2,7 +2,6 @@
 
 #include "app-frame/windows/DialogModalWindow.h"
 #include "engine/core/Template.h"
-#include "engine/ui/ScrollView.h"
 #include "lessons/flow/DebugLessonPanelController.h"
 #include "lessons/progress/CurriculumSources.h"
 #include "lessons/progress/LessonPosition.h"
@@ -16,10 +15,7 @@ namespace Tandrel::Library {
 using namespace LibraryVariables;
 
 TEMPLATE(logWindow, DialogModalWindow& window) {
-  const auto view = window.card->Height(620).Add<ScrollView>();
-  view->object().siblingIndex(window.body->object().siblingIndex());
   window.card->rect().size.x = 1500;
-  window.body->object().SetParent(view->content->object());
   window.body->style(Theme::caption);
   window.body->align = Align::Start;
 }

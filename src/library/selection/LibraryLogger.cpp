@@ -14,7 +14,9 @@ using namespace LibraryVariables;
 
 static constexpr char testScenario[] = ">> Scenario #0: This should only happen in a test environment.";
 
-static const LessonStamp& LastStamp() { return lessonSessionData->loadedSession().lastCompletedLessonActivity; }
+static const LessonStamp& LastStamp() {
+  return lessonSessionData->loadedSession().lastCompletedLessonActivity;
+}
 
 void LibraryLogger::ResetAndLogAll() {
   _report.clear();

@@ -95,7 +95,7 @@ void AddTimerSelection(SceneObject& room, const Ref<Link>& node) {
   const auto row = part->At(Centre, {-314, 66}).Size(1120, 580).Add<Row>(Theme::card);
   for (const auto [minutes, size] : {std::pair(3, 130.f), {6, 210.f}, {10, 300.f}}) {
     const std::string text = Format("{0} minutes", minutes);
- const auto tile = row->Named(text).Size(310, 470).Add<Panel>(Theme::tile.face);
+    const auto tile = row->Named(text).Size(310, 470).Add<Panel>(Theme::tile.face);
     tile->At(Bottom, {0, 130}).Add<Image>("hourglass-not-done", size);
     tile->At(Bottom, {0, 44}).Add<Label>(text, Theme::heading);
     tile->Attach<Button>()->onClicked += {node, [=] {
@@ -124,7 +124,9 @@ Ref<CooldownUI> AddCooldown(SceneObject& room, const Ref<Link>& node, const Ref<
 SCENE(Library) {
   const auto controller = scene.Add<BookSelectionController>();
   const BookSelectionFlow& flow = *controller->flow;
-  scene.Add<Canvas>(Layer::Backdrop, -2)->At(Centre).Add<Image>("reading-den", 1500);  // between the scenes beside
+  scene.Add<Canvas>(Layer::Backdrop, -2)
+      ->At(Centre)
+      .Add<Image>("reading-den", 1500);  // between the scenes beside
 
   const auto canvas = scene.Add<Canvas>(Layer::Backdrop, -1);
   canvas->At(Centre).Add<Image>("book-wall", 1500);
@@ -136,8 +138,10 @@ SCENE(Library) {
   const auto owl = AddOwl(room);
 
   const auto cooldown = AddCooldown(room, flow.cooldownScreen, owl);
-  AddNotice(*During(room, flow.unavailableScreen, "notyet"), "ships-wheel", "A few more lessons, and your first book is here.");
-  AddNotice(*During(room, flow.lostScreen, "lost"), "cloud", "The books can't be reached. Look in again later!");
+  AddNotice(*During(room, flow.unavailableScreen, "notyet"), "ships-wheel",
+            "A few more lessons, and your first book is here.");
+  AddNotice(*During(room, flow.lostScreen, "lost"), "cloud",
+            "The books can't be reached. Look in again later!");
   AddSelection(room, flow.selectionScreen);
   AddTimerSelection(room, flow.timerSelectionScreen);
   const auto putDown = During(room, flow.timeoutUnfinishedScreen, "keptplace");

@@ -12,8 +12,9 @@ void LibraryTimer::Begin() {
   const float left = remainingReadingTime->value();
   _gracePeriodDuration = configuration.readingTimeGraceDuration;
   _state = State::MainDuration;
-  StartRoutine(_timeRunner.StartTimer(left > 0 ? TimeSpan::FromSeconds(left) : configuration.readingTimeMainDuration,
-                                      {}, {this, &LibraryTimer::BeginGracePeriod}));
+  StartRoutine(
+      _timeRunner.StartTimer(left > 0 ? TimeSpan::FromSeconds(left) : configuration.readingTimeMainDuration,
+                             {}, {this, &LibraryTimer::BeginGracePeriod}));
 }
 
 void LibraryTimer::BeginGracePeriod() {

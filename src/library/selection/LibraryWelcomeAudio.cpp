@@ -9,9 +9,11 @@ namespace Tandrel::Library {
 
 using Greeting = AssetOf<AudioCatVOXAudioEvent>;
 
-static const Greeting firstTimeWelcome("First library greeting",
-                                       [](auto& voice) { voice.audioKeys = {{"library", "firstwelcome", 1}}; });
-static const Greeting welcome("Library greeting", [](auto& voice) { voice.audioKeys = {{"library", "welcome", 1}}; });
+static const Greeting firstTimeWelcome("First library greeting", [](auto& voice) {
+  voice.audioKeys = {{"library", "firstwelcome", 1}};
+});
+static const Greeting welcome("Library greeting",
+                              [](auto& voice) { voice.audioKeys = {{"library", "welcome", 1}}; });
 
 static Ref<VOXAudioEvent> Fitting() { return LibraryVariables::isFTUE->value() ? firstTimeWelcome : welcome; }
 

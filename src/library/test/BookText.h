@@ -29,7 +29,8 @@ inline std::string BookOf(const std::string& paragraphs) {
   return R"(<book><metadata><uniqueId> a b </uniqueId></metadata>
     <cover imageKey="wet-pets.cover.1"><blurb audioKey="no key"/>
       <bookTitle audioKey=""><title>Cat</title><writtenBy>Ann</writtenBy><illustratedBy>Bo</illustratedBy></bookTitle>
-    </cover><content>)" + paragraphs + R"(</content>
+    </cover><content>)" +
+         paragraphs + R"(</content>
     <lexicon><mainDialect code="en-GB">
       <processedPronunciation pronunciation="c-c/a-a1/t-t">cat</processedPronunciation>
       <processedPronunciation pronunciation="b-b/a-a1/th-th">bath</processedPronunciation>

@@ -23,7 +23,8 @@ std::string TwentyPages() {
   return book.Add(content).ToXMLText();
 }
 
-/// All that the reader waits for: the file, the cover, and the first paragraph with its picture and recordings.
+/// All that the reader waits for: the file, the cover, and the first paragraph with its picture and
+/// recordings.
 Task<LibraryBook::PageRef> FirstPage() {
   const auto book = co_await BookSelectionLoader::Fetch("book.xml");
   co_await book->LoadParagraphAtIndexAsync(0);

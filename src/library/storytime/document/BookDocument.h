@@ -7,7 +7,7 @@
 namespace Tandrel::StoryTimeZone::Document {
 
 using Books::AssessmentElement, Books::CoverElement, Books::ImageElement, Books::MetadataElement,
- Books::ParagraphElement;
+    Books::ParagraphElement;
 
 struct SessionElement {
   std::vector<ParagraphElement> paragraphs;

@@ -18,8 +18,10 @@ void MediaPresentationPage::OnFirstFrame() {
   if (_page->audios.empty()) {
     After(1, [this] { TriggerMoveToNextPage(); });
   } else {
-    After(completionDelaySeconds,
-          [this] { AudioChannel::PlayInARow(audioEvent, _page->audios, {this, &MediaPresentationPage::TriggerMoveToNextPage}); });
+    After(completionDelaySeconds, [this] {
+      AudioChannel::PlayInARow(audioEvent, _page->audios,
+                               {this, &MediaPresentationPage::TriggerMoveToNextPage});
+    });
   }
 }
 
