@@ -64,7 +64,6 @@ GALLERY_PAGE(Conveyors, "rubber-duck") {
     release->onValueChanged += {layer, [=](bool isOn) { layer->isCanSpawn = isOn; }};
   }
   field->onConveyorObjectSetup += {spin, [=](Ref<ConveyorObject> fish) {
-                                     fish->object().localAngles({});
                                      As<FieldObject>(fish)->isSpinning = spin->isOn();
                                    }};
 }

@@ -9,15 +9,12 @@
 
 namespace Tandrel {
 
-void ConveyorObject::StartClock() {
+void ConveyorObject::Initialize() {
   _timeElapsed = 0;
   _curSpeedFactor = speedFactor;
-  const float speed = moveSpeed * speedFactor;
+  _beganAtRest = speedFactor <= 0;
+  const float speed = moveSpeed * (_beganAtRest ? 1 : speedFactor);
   duration = speed > 0 ? Length(endPoint - startPoint) / speed : std::numeric_limits<float>::infinity();
-}
-
-void ConveyorObject::Initialize() {
-  StartClock();
   object().position(startPoint);
   SetActive(true);
   onInitialize();
@@ -30,18 +27,17 @@ void ConveyorObject::Deinitialize() {
 }
 
 bool ConveyorObject::Run() {
-  if (std::isinf(duration)) StartClock();  // it was released at a standstill
   if (_timeElapsed >= duration) {
     onReachEndPoint();
     return false;
   }
+  _curSpeedFactor = MoveTowards(_curSpeedFactor, speedFactor, speedChangeFactor * Time::fixedDelta);
   Move();
-  _timeElapsed += Time::fixedDelta;
+  _timeElapsed += Time::fixedDelta * (_beganAtRest ? _curSpeedFactor : 1);
   return true;
 }
 
 void ConveyorObject::Move() {
-  _curSpeedFactor = MoveTowards(_curSpeedFactor, speedFactor, speedChangeFactor * Time::fixedDelta);
   object().position(
       MoveTowards(object().position(), endPoint, moveSpeed * _curSpeedFactor * Time::fixedDelta));
 }

@@ -22,7 +22,7 @@ class ConveyorObject : public Component {
 
   /// Sets off from the start, with the time that the way takes at its speed.
   virtual void Initialize();
-  void Deinitialize();
+  virtual void Deinitialize();
   /// One physics step; answers no once it has arrived.
   bool Run();
 
@@ -31,9 +31,9 @@ class ConveyorObject : public Component {
 
  private:
   virtual void Move();
-  void StartClock();
 
   float _curSpeedFactor = 1, _timeElapsed = 0;
+  bool _beganAtRest = false;  ///< No time could be worked out, so its clock runs as fast as it moves.
 };
 
 /// An animation of the conveyor object beside it, which pauses and resumes with it.

@@ -68,8 +68,10 @@ TEST_F(ConveyorTest, CopesWithAStandstillAndWithRidersThatComeAndGo) {
   belt->Add(rider);
   belt->speedFactor(0);
   Run(3);
-  belt->speedFactor(1);
-  Run(2.1f);
+  belt->LerpSpeedFactorValue(1);
+  Run(2.4f);
+  EXPECT_NEAR(rider->object().position().x, 9, 1);
+  Run(.2f);
   EXPECT_EQ(arrivals, 1);
 
   Run(1.5f);
@@ -97,6 +99,10 @@ TEST_F(ConveyorTest, AFieldThrowsInAnArcBehindItsCoverAndSpinsAlikeEachTime) {
   Run(6);
   EXPECT_GT(released.size(), 1u);
   EXPECT_EQ(thrown->Get<ConveyorObjectJuice>()->juice.flows[0].duration, 1.5f);
+
+  thrown->isSpinning = false;
+  Run(3);
+  EXPECT_EQ(thrown->object().up(), Vec3(0, 1)) << "what has spun before flies upright";
 }
 
 }  // namespace

@@ -11,7 +11,13 @@ void FieldObject::Initialize() {
   if (const Ref<ConveyorObjectJuice> spin = Get<ConveyorObjectJuice>(); spin && isSpinning) Spin(*spin);
 }
 
+void FieldObject::Deinitialize() {
+  ConveyorObject::Deinitialize();
+  if (const std::optional<Quaternion> before = std::exchange(_beforeSpin, {})) object().rotation(*before);
+}
+
 void FieldObject::Spin(ConveyorObjectJuice& spin) {
+  _beforeSpin = object().rotation();
   if (_plainSpin.empty()) _plainSpin = spin.juice.flows;
   spin.juice.flows = _plainSpin;
   for (JuiceFlow& flow : spin.juice) {

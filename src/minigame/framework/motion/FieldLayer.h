@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "minigame/framework/motion/Conveyor.h"
 
 namespace Engine {
@@ -16,12 +18,15 @@ class FieldObject : public ConveyorObject {
   float spinSpeedMultiplier = 1;  ///< Stretches the time that the spin takes.
 
   void Initialize() override;
+  /// Undoes the spin too.
+  void Deinitialize() override;
 
  private:
   void Move() override;
   void Spin(ConveyorObjectJuice& spin);
 
   std::vector<JuiceFlow> _plainSpin;
+  std::optional<Quaternion> _beforeSpin;
 };
 
 /// A conveyor that throws its things, which are all `FieldObject`s, out from behind some cover.
