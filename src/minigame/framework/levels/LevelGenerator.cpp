@@ -49,10 +49,10 @@ void LevelGenerator2D::OnFrame() {
   std::erase(pieces, Ref<LevelPiece>());
   if (pieces.empty()) return;
 
-  // The nearest counts as seen, so that the field catches up with a view that has leapt off it.
+  // With none in view the nearest counts as seen, so that the field catches up with a view that has leapt.
   const Rect shown = view();
   const Ref<LevelPiece> nearest = std::ranges::min(pieces, {}, [&](const Ref<LevelPiece>& piece) {
-    return Length(piece->bounds().Centre() - shown.Centre());
+    return shown.Overlaps(piece->bounds()) ? 0 : Length(piece->bounds().Centre() - shown.Centre());
   });
   const auto isSeen = [&](const Ref<LevelPiece>& piece) {
     return piece && (piece == nearest || shown.Overlaps(piece->bounds()));

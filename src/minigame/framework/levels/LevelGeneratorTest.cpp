@@ -86,6 +86,14 @@ TEST_F(LevelGeneratorTest, GrowsWithTheViewAndRestsWhatItHasLeft) {
   EXPECT_TRUE(isOn(25)) << "it catches up with a leap";
 }
 
+TEST_F(LevelGeneratorTest, ASmallPieceBesideALargeOneWaitsUntilItIsSeen) {
+  const Ref<LevelGenerator2D> generator = AddGenerator(plank, {});
+  generator->rootPieces[0]->boundsSize = {60, 2};
+  scene->At({18, 0}).Add<Camera>();
+  Run(.3f);
+  EXPECT_EQ(pieceCount(), 2u);
+}
+
 TEST_F(LevelGeneratorTest, GrowsOnlyWhereItsWindowShowsIt) {
   const Ref<LevelGenerator3D> generator = AddGenerator<LevelGenerator3D>(plank, {});
   generator->bounds = generator->object();
