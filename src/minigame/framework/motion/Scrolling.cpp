@@ -8,7 +8,8 @@
 namespace Tandrel {
 
 Rect BackgroundRepeater::Background::bounds() const {
-  return boundsSource == BoundsSource::Collider ? piece->Get<Collider>()->bounds() : WorldBounds(*piece);
+  const Ref<Collider> collider = boundsSource == BoundsSource::Collider ? piece->Get<Collider>() : nullptr;
+  return collider ? collider->bounds() : WorldBounds(*piece);
 }
 
 void BackgroundRepeater::OnPhysicsStep() {

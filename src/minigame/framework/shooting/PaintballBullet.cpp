@@ -9,6 +9,13 @@
 
 namespace Tandrel {
 
+static Ref<Sprite> FirstShownSprite(const SceneObject& object) {
+  for (const Ref<Sprite>& sprite : object.GetAllBelow<Sprite>()) {
+    if (sprite->isActiveAndEnabled()) return sprite;
+  }
+  return {};
+}
+
 void PaintballBullet::Fire() {
   object().position(start);
   sprite->color = colorGradient.At(Random::Value());
@@ -54,7 +61,7 @@ void PaintballBullet::Hit() {
   const Vec3 place = object().position();
   mode == Mode::TwoD ? take(Physics::OverlapCircle(place.xy(), hitRadius))
                      : take(Physics3D::OverlapSphere(place, hitRadius));
-  for (const Ref<SceneObject>& hit : hits) CreateSplat(hit->GetBelow<Sprite>());
+  for (const Ref<SceneObject>& hit : hits) CreateSplat(FirstShownSprite(*hit));
   if (isSplatOnGround) CreateSplat({});
   TriggerOnHit(std::move(hits));
 }

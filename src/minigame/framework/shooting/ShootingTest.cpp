@@ -47,7 +47,8 @@ TEST_F(ShootingTest, PaintLandsWhereItWasAimedAfterAnyPauseAndIsCleanedAway) {
   const Ref<PaintSplatCleaner> cleaner = scene->Add<PaintSplatCleaner>();
   std::vector<Ref<SceneObject>> sails;
   for (const float x : {-.5f, .5f}) {
-    sails.push_back(scene->At({x, 0}).Add<Sprite>("white-sail", 1)->Attach<BoxCollider>()->object());
+    sails.push_back(scene->At({x, 0}).Add<CircleCollider>()->object());
+    for (const bool isShown : {false, true}) sails.back()->Add<Sprite>("white-sail", 1)->SetActive(isShown);
   }
   gun->Fire({0, 0}, Vec3());
   Run(.2f);

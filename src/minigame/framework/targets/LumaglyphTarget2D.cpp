@@ -43,8 +43,10 @@ void LumaglyphTarget2D::FitToWord(SpriteGroup& group) const {
     if (isConstraint) return std::max(_sizing.minSize.*side, std::min(wanted, _sizing.maxSize.*side));
     return isAutoSize ? wanted : group.size().*side;
   };
-  group.size({fit(&Vec2::x, _sizing.isAutoSizeWidth, _sizing.isConstraintWidth),
-              fit(&Vec2::y, _sizing.isAutoSizeHeight, _sizing.isConstraintHeight)});
+  const Vec2 size{fit(&Vec2::x, _sizing.isAutoSizeWidth, _sizing.isConstraintWidth),
+                  fit(&Vec2::y, _sizing.isAutoSizeHeight, _sizing.isConstraintHeight)};
+  group.size({});  // the size that it was made with has never reached its parts
+  group.size(size);
 }
 
 }  // namespace Tandrel
