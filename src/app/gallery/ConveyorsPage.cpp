@@ -63,7 +63,6 @@ GALLERY_PAGE(Conveyors, "rubber-duck") {
     run->onValueChanged += {layer, [=](bool isOn) { isOn ? layer->Resume() : layer->Pause(); }};
     release->onValueChanged += {layer, [=](bool isOn) { layer->isCanSpawn = isOn; }};
   }
-  field->onConveyorObjectSetup += {spin, [=](Ref<ConveyorObject> fish) {
-                                     As<FieldObject>(fish)->isSpinning = spin->isOn();
-                                   }};
+  field->onConveyorObjectSetup +=
+      {spin, [=](Ref<ConveyorObject> fish) { As<FieldObject>(fish)->isSpinning = spin->isOn(); }};
 }

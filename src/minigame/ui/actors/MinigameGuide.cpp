@@ -35,9 +35,10 @@ void MinigameGuide::StopPointTarget() {
 
 Routine MinigameGuide::PointAt(Ref<SceneObject> target, float duration) {
   ShowHelperHand();
-  for (int frame = 0; target && frame * Time::fixedDelta < duration; ++frame) {
+  for (int frame = 0; target && frame * Time::fixedDelta < duration;) {
     helperHand->object().position(target->position() + helperHandOffset);
     co_await NextFrame();
+    if (Time::delta() > 0) ++frame;
   }
   HideHelperHand();
 }

@@ -16,7 +16,7 @@ class MinigameGuide : public MinigameModule {
   void StartDrag(std::vector<Vec3> targetPositions, bool shouldLoop = true);
   void StartDrag(std::vector<Vec3> targetPositions, float totalDuration, bool shouldLoop = true);
   void StopDrag();
-  /// Each frame counts as one physics step of the duration.
+  /// Each frame outside a pause counts as one physics step of the duration.
   void StartPointTarget(const Ref<SceneObject>& target, float duration);
   void StopPointTarget();
   void ShowHelperHand() { helperHand->SetActive(true); }

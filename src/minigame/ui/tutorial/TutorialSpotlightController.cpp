@@ -49,6 +49,7 @@ Routine TutorialSpotlightController::Resize(Ref<Hole> spotlight, Vec2 size, Comp
     spotlight->size = Blend(from, size, scaleEasing.EaseNormal(share));
   });
   spotlight->size = size;
+  std::erase_if(_resizings, [&](const Resizing& each) { return each.spotlight == spotlight; });
   onComplete(*this);
 }
 

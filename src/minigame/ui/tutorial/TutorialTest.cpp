@@ -1,4 +1,5 @@
 #include "engine/core/Scene.h"
+#include "engine/core/Time.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/View.h"
 #include "engine/input/Pointers.h"
@@ -126,6 +127,9 @@ TEST_F(TutorialTest, TheGuideGivesEachLegItsShareOfTheTime) {
   guide->StartDrag({{2, 2}, {2, 2}});
   EXPECT_TRUE(IsAt(hand, {2, 2}));
   guide->StartPointTarget(fish, 1);
+  Time::scale(0);
+  Run(2);
+  Time::scale(1);
   for (int frame = 1; frame < 50; ++frame) app.Frame();
   EXPECT_TRUE(IsAt(hand, {-4, 1}));
   Run(.04f);
