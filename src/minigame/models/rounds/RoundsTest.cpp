@@ -239,7 +239,7 @@ TEST_F(RoundsTest, EachPlaceOfAWordTakesItsOwnPieceOnce) {
 
   const auto cues = scene->Add<MinigameLumaglyphBuilder>();
   cues->SetWord(word);
-  EXPECT_EQ(cues->TryAddPhoneme(PhonemeKey::A1), 1);
+  EXPECT_EQ(cues->TryAddPhoneme(PhonemeKey::A1, -1), 1);
   EXPECT_EQ(cues->TryAddGrapheme("a"), 1);
   EXPECT_EQ(cues->TryAddGrapheme("a"), 3);
   EXPECT_EQ(cues->phonemeRightGuessCount(), 1);

@@ -25,14 +25,14 @@ void MinigameLumaglyphBuilder::SetWord(const GPCText& word) {
 }
 
 std::optional<int> MinigameLumaglyphBuilder::TryAddPhoneme(PhonemeKey phoneme, std::optional<int> index) {
-  const std::optional<int> filled = _phonemes.TryFill(phoneme, index);
+  const std::optional<int> filled = _phonemes.TryFill(phoneme, index < 0 ? std::nullopt : index);
   if (filled) onPhonemeInfoAdded(phoneme, *filled);
   return filled;
 }
 
 std::optional<int> MinigameLumaglyphBuilder::TryAddGrapheme(const std::string& grapheme,
                                                             std::optional<int> index) {
-  const std::optional<int> filled = _graphemes.TryFill(grapheme, index);
+  const std::optional<int> filled = _graphemes.TryFill(grapheme, index < 0 ? std::nullopt : index);
   if (filled) onGraphemeInfoAdded(grapheme, *filled);
   return filled;
 }

@@ -69,7 +69,7 @@ class MinigameLumaglyphBuilder : public MinigameModule {
   int phonemeRightGuessCount() const { return _phonemes.filledCount(); }
   int graphemeRightGuessCount() const { return _graphemes.filledCount(); }
 
-  // At that place, or without one at the first that takes it. Both answer the place that they have filled.
+  // At that place; without one, or for -1, at the first that takes it. Both answer the place that is filled.
   std::optional<int> TryAddPhoneme(PhonemeKey phoneme, std::optional<int> index = {});
   std::optional<int> TryAddGrapheme(const std::string& grapheme, std::optional<int> index = {});
 
