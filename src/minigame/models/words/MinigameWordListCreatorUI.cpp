@@ -8,14 +8,16 @@
 
 namespace Tandrel {
 
+static constexpr float listHeight = 240;  // three words; with more, the form itself would scroll
+
 MinigameWordListCreatorUI::MinigameWordListCreatorUI() : MinigameUI(Layer::Modal) {
   canvas()->Fill().Add<Panel>(Theme::tint);
   const Ref<Form> form = canvas()->At(Centre).Add<Form>("Your own words");
   _wordInputField = form->Add<TextField>("Word");
   form->Add<Button>("Add", Theme::otherCompact)->onClicked +=
       {this, &MinigameWordListCreatorUI::AddTypedWord};
-  _list = form->Add<Column>(Theme::tightGap);
-  _list->align = Align::Fill;
+  _list = form->Height(listHeight).Add<ScrollView>();
+  _list->content->gap = Theme::tightGap;
   _submitButton = form->Add<Button>("Play with these");
   _submitButton->onClicked += {this, &MinigameWordListCreatorUI::Submit};
   Refresh();
@@ -32,12 +34,15 @@ bool MinigameWordListCreatorUI::TryAddWord(const std::string& word) {
   if (_wordLookup.Find(word) || !directory || !directory->Find(word)) return false;
   const Ref<Row> row = _list->Add<Row>();
   row->Grow().Add<Label>(word, Theme::body, Align::Start);
-  row->Named("Remove " + word).Add<Button>("Remove", Theme::quiet)->onClicked += {this, [=, this] {
-                                                                                    RemoveWord(word);
-                                                                                    onRemoveFromList(word);
-                                                                                  }};
+  const Ref<Button> remove = row->Named("Remove " + word).Add<Button>("Remove", Theme::quiet);
+  remove->onClicked += [=, this] {
+    RemoveWord(word);
+    onRemoveFromList(word);
+  };
   _wordLookup.Add(word, row);
   Refresh();
+  LayOutCanvases();
+  _list->Show(row->object());
   return true;
 }
 
@@ -74,9 +79,6 @@ void MinigameWordListCreatorUI::Submit() {
   onSubmit();
 }
 
-void MinigameWordListCreatorUI::Refresh() {
-  _list->SetActive(!_wordLookup.isEmpty());
-  _submitButton->interactable(!_wordLookup.isEmpty());
-}
+void MinigameWordListCreatorUI::Refresh() { _submitButton->interactable(!_wordLookup.isEmpty()); }
 
 }  // namespace Tandrel

@@ -7,6 +7,7 @@
 
 namespace Engine {
 class Button;
+class ScrollView;
 class TextField;
 }  // namespace Engine
 
@@ -36,7 +37,7 @@ class MinigameWordListCreatorUI : public MinigameUI {
 
   Needs<MinigameVariableContentProvider> _variableContentProvider{*this, Optional};
   Ref<TextField> _wordInputField;
-  Ref<Column> _list;
+  Ref<ScrollView> _list;
   Ref<Button> _submitButton;
   OrderedMap<std::string, Ref<Row>> _wordLookup;
 };
