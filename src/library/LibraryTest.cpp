@@ -1,6 +1,7 @@
 #include <filesystem>
 #include <thread>
 
+#include "app-frame/audio/AudioChannel.h"
 #include "app-frame/windows/LoadingModalWindow.h"
 #include "backend/test/BackEndTest.h"
 #include "engine/data/Format.h"
@@ -18,6 +19,7 @@
 #include "library/selection/LibraryHacks.h"
 #include "library/selection/LibraryLogger.h"
 #include "library/test/BookText.h"
+#include "literacy/lumaglyph/Lumaglyph.h"
 
 namespace Tandrel::Library {
 
@@ -226,6 +228,21 @@ TEST_F(LibraryTest, BooksBeyondTheLessonsAreReadTogether) {
   EXPECT_FALSE(progress.libraryControl);  // it was somebody else's
   EXPECT_TRUE(FindAny<HybridPresentationPage>());
   EXPECT_EQ(ReadToTheEnd(), "122");
+}
+
+TEST_F(LibraryTest, AWordThatIsTouchedIsSoundedOutAndThenSaid) {
+  Stock({{"a.xml", threeParagraphs}});
+  OpenBook();
+  TurnPage();
+  Run(.1f);
+  std::vector<std::string> said;
+  const Subscription hearing =
+      AudioChannel::onVOXStartPlay().Add([&](Ref<VOXAudioEvent> voice) { said.push_back(voice->name()); });
+  Pointers::Tap(FindAny<Lumaglyph>()->worldRect().Centre());
+  Run(4);
+  hearing->Remove();
+  ASSERT_EQ(said.size(), 4u);
+  EXPECT_EQ(said.back(), "bookwords.cat.1");
 }
 
 TEST_F(LibraryTest, ALongParagraphScrollsWhileAButtonIsHeld) {

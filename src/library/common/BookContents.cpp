@@ -3,6 +3,8 @@
 #include <cmath>
 
 #include "engine/data/Text.h"
+#include "engine/device/Content.h"
+#include "engine/device/Settings.h"
 #include "foundation/web/RemoteAsset.h"
 #include "literacy/catalogue/AssetCatalogue.h"
 #include "literacy/storage/Bucket.h"
@@ -16,6 +18,13 @@ static LoadingFailedException Failure(const std::string& stage, const std::excep
 
 LoadingFailedException LoadingFailedException::OfParagraphs(const std::exception& cause) {
   return Failure("paragraph", cause);
+}
+
+void SetUp(BucketWithJsonKey& bucket, const std::string& name, const std::string& folder) {
+  bucket.keySetting = name + "-key";
+  bucket.bucketName = Settings::Get(name + "-name");
+  bucket.serviceAddress = Settings::Get(name + "-address");
+  bucket.folder = ContentFile(folder);
 }
 
 Task<std::string> Download(Ref<BucketWithJsonKey> bucket, std::string name, std::string kind) {

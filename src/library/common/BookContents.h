@@ -24,6 +24,9 @@ class LoadingFailedException : public Error {
   static LoadingFailedException OfParagraphs(const std::exception& cause);
 };
 
+/// The bucket that the settings NAME-key, NAME-name and NAME-address tell, or else that folder of the
+/// content.
+void SetUp(BucketWithJsonKey& bucket, const std::string& name, const std::string& folder);
 /// The text of an object in the bucket. `kind` says in an error what it would have been.
 Task<std::string> Download(Ref<BucketWithJsonKey> bucket, std::string name, std::string kind);
 

@@ -3,8 +3,6 @@
 #include "app-frame/localisation/LocalizationSettings.h"
 #include "engine/core/Random.h"
 #include "engine/data/Format.h"
-#include "engine/device/Content.h"
-#include "engine/device/Settings.h"
 #include "foundation/collections/ListExtensions.h"
 #include "lessons/progress/LearnerCurriculum.h"
 #include "lessons/progress/LibrarySessionData.h"
@@ -16,10 +14,7 @@ namespace Tandrel::Library {
 using namespace LibraryVariables;
 
 static const AssetOf<BucketWithJsonKey> productionBucket("Library bucket", [](BucketWithJsonKey& bucket) {
-  bucket.keySetting = "library-bucket-key";
-  bucket.bucketName = Settings::Get("library-bucket-name");
-  bucket.serviceAddress = Settings::Get("library-bucket-address");
-  bucket.folder = ContentFile("library");
+  Books::SetUp(bucket, "library-bucket", "library");
 });
 
 const AssetOf<BucketRerouter> libraryBucketSigner("Library buckets", [](BucketRerouter& buckets) {

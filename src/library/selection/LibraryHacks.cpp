@@ -1,6 +1,7 @@
 #include "library/selection/LibraryHacks.h"
 
 #include "app-frame/windows/DialogModalWindow.h"
+#include "backend/devtools/DeveloperModeConfig.h"
 #include "engine/core/Template.h"
 #include "lessons/flow/DebugLessonPanelController.h"
 #include "lessons/progress/CurriculumSources.h"
@@ -38,7 +39,8 @@ void HackBookSelector::OnValueChanged(int index) {
 }
 
 void LibraryHacks::OnFirstFrame() {
-  if (!shouldOverrideBookSelection->value() && !shouldOverrideProgressNumber->value()) return;
+  const bool isOverridden = shouldOverrideBookSelection->value() || shouldOverrideProgressNumber->value();
+  if (!isOverridden && !DeveloperModeConfig::Instance().isDeveloperModeEnabled) return;
   for (const auto& [text, action] : {std::pair("Log", &LibraryHacks::ShowLog),
                                      {"Skip wait", &LibraryHacks::FastForwardCooldown},
                                      {"5 seconds", &LibraryHacks::SetTimerToFiveSeconds},

@@ -1,8 +1,5 @@
 #include "library/storytime/Stories.h"
 
-#include "engine/device/Content.h"
-#include "engine/device/Settings.h"
-
 namespace Tandrel::StoryTimeZone {
 
 const AssetOf<StringVariable> storySelection("Story selection");
@@ -11,10 +8,7 @@ const AssetOf<IntVariable> storyParagraph("Story paragraph",
 
 /// The stories that come with the app, unless the settings name a bucket.
 static const AssetOf<BucketWithJsonKey> productionBucket("Story bucket", [](BucketWithJsonKey& bucket) {
-  bucket.keySetting = "story-bucket-key";
-  bucket.bucketName = Settings::Get("story-bucket-name");
-  bucket.serviceAddress = Settings::Get("story-bucket-address");
-  bucket.folder = ContentFile("stories");
+  Books::SetUp(bucket, "story-bucket", "stories");
 });
 
 const AssetOf<BucketRerouter> storyBucket("Story buckets", [](BucketRerouter& buckets) {
