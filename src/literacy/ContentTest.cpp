@@ -1,3 +1,5 @@
+#include <filesystem>
+
 #include "engine/data/Format.h"
 #include "engine/device/Content.h"
 #include "engine/device/ContentTable.h"
@@ -203,6 +205,21 @@ TEST_F(ContentTest, EveryWordThatIsAskedForHasThreeDecoys) {
       }
     }
   });
+}
+
+TEST_F(ContentTest, ANewEffectIsMadeAlone) {
+  const std::string scores = folder.path + "/scores", made = folder.path + "/made";
+  std::filesystem::create_directory(scores);
+  const auto add = [&](const std::string& name) {
+    WriteFile(scores + "/" + name + ".json", "{\"" + name + R"(": {"glide": [900, 500], "seconds": 0.07}})");
+    const std::string make =
+        Format("'{0}' '{1}' '{2}' > /dev/null", ContentFile("make-effects"), made, scores);
+    EXPECT_EQ(std::system(make.c_str()), 0);
+    return std::filesystem::last_write_time(made + "/first.ogg");
+  };
+  const auto firstMade = add("first");
+  EXPECT_TRUE(add("second") == firstMade);
+  EXPECT_TRUE(FileExists(made + "/second.ogg"));
 }
 
 }  // namespace TandrelDatabase

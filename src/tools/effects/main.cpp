@@ -3,7 +3,7 @@
 /// Each JSON file there goes from an effect's name to its score, which is one of
 ///
 ///   {"notes": "G4 C5 E5", "step": 0.1}      on the "instrument" marimba, glockenspiel, singer or strings;
-///                                           "seconds" cuts it short
+///                                           "seconds" cuts it short; F#4 is sharp, C4+E4 a chord, - a rest
 ///   {"glide": [900, 500], "seconds": 0.07}  a tone, in hertz
 ///   {"rush": [500, 2500], "seconds": 0.35}  air or water; "rough", up to 1, makes it crackle
 ///   {"parts": [...]}                        several of these, each "at" its second and with its "volume"
@@ -42,8 +42,9 @@ Samples Play(const Json& score) {
   if (score.contains("rush")) {
     return Rush(score["rush"].at(0), score["rush"].at(1), score.at("seconds"), score.value("rough", 0.));
   }
+  if (!score.contains("parts")) throw std::runtime_error("A score needs notes, a glide, a rush or parts");
   Samples whole(effectsRate);
-  for (const Json& part : score.at("parts")) {
+  for (const Json& part : score["parts"]) {
     const Samples played = Play(part);
     const size_t start = size_t(part.value("at", 0.) * effectsRate);
     const float volume = part.value("volume", 1.f);

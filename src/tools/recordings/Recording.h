@@ -11,7 +11,8 @@ struct Recording {
   std::string origin;  ///< Is kept in the file, so that a change shows.
   std::function<Samples()> make;
   double loudness;
-  std::filesystem::file_time_type changed{};
+  /// When the file that it is made from has changed. The zero of this clock may lie in the future.
+  std::filesystem::file_time_type changed = std::filesystem::file_time_type::min();
 };
 
 using Recordings = std::map<std::string, Recording>;
