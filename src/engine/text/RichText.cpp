@@ -1,5 +1,7 @@
 #include "engine/text/RichText.h"
 
+#include <utility>
+
 #include "engine/data/Text.h"
 
 namespace Engine {
@@ -33,7 +35,12 @@ std::vector<TaggedCharacter> ReadRichText(std::string_view text) {
   TaggedCharacter next;
   std::vector<std::optional<Color>> outerColors;
   for (std::u32string_view rest = codePoints; !rest.empty();) {
-    if (Take(rest, U"<b>")) {
+    if (Take(rest, U"<plain>")) {
+      for (const char32_t code : std::exchange(rest, {})) {
+        next.code = code;
+        shown.push_back(next);
+      }
+    } else if (Take(rest, U"<b>")) {
       next.isBold = true;
     } else if (Take(rest, U"</b>")) {
       next.isBold = false;
@@ -54,6 +61,10 @@ std::vector<TaggedCharacter> ReadRichText(std::string_view text) {
     }
   }
   return shown;
+}
+
+std::string Verbatim(const std::string& text) {
+  return text.find('<') == text.npos ? text : "<plain>" + text;
 }
 
 }  // namespace Engine

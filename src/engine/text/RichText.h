@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -16,7 +17,9 @@ struct TaggedCharacter {
 };
 
 /// Understands <b>, <i> and <color="#RRGGBB">, with or without the quotes; whatever else looks like a tag is
-/// part of the text.
+/// part of the text, and so is all that follows <plain>.
 std::vector<TaggedCharacter> ReadRichText(std::string_view text);
+/// The rich text that shows every character of the given one, for what a person has typed.
+std::string Verbatim(const std::string& text);
 
 }  // namespace Engine

@@ -69,6 +69,15 @@ TEST_F(ControlsTest, TextIsEditedByWholeCharacters) {
   EXPECT_EQ(Heard(), "zoe@home. ");
 }
 
+TEST_F(ControlsTest, WhatIsTypedIsNeverATag) {
+  Play([](Scene& scene) { scene.Add<Canvas>()->Add<Column>()->Add<TextField>("Name"); });
+  const auto field = Find<TextField>("Name");
+  Pointers::Tap(*field);
+  Type("<b>Al<plain>");
+  const auto showsAll = [](const Ref<Label>& label) { return label->characters().size() == 12; };
+  EXPECT_TRUE(std::ranges::any_of(field->GetAllBelow<Label>(), showsAll));
+}
+
 TEST_F(ControlsTest, ALongTextSlidesThroughItsField) {
   Play([](Scene& scene) { scene.Add<Canvas>()->Add<Column>()->Add<TextField>("Name"); });
   const auto field = Find<TextField>("Name");

@@ -4,6 +4,7 @@
 #include "engine/core/Time.h"
 #include "engine/data/Text.h"
 #include "engine/input/Pointers.h"
+#include "engine/text/RichText.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
 
@@ -159,7 +160,7 @@ void TextField::GoOn() {
 
 void TextField::Refresh() {
   const size_t length = CodePoints(_text).size();
-  std::string shown = _text.empty() ? _placeholder : _text;
+  std::string shown = _text.empty() ? _placeholder : Verbatim(_text);
   if (_contentType == ContentType::Password && length > 0) shown = ToUTF8(std::u32string(length, U'•'));
   _line->label->text(shown);
   _line->label->style(_text.empty() ? Theme::placeholder : Theme::body);
