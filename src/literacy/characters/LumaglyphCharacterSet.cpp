@@ -47,6 +47,7 @@ LumaglyphCharacter LumaglyphCharacterSet::Item(PhonemeKey key) const {
 }
 
 Task<> LumaglyphCharacterLoadableSet::LoadAsync() {
+  if (!audioSet) co_return;
   for (const auto& [type, directory] : audioSet->directories) co_await directory->LoadAsync();
 }
 

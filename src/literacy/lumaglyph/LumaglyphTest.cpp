@@ -195,15 +195,18 @@ TEST_F(LumaglyphTest, EachTouchedWordOfAParagraphFadesInOnce) {
   EXPECT_EQ(Cue(text, 0).alpha(), 1);
 }
 
-TEST_F(LumaglyphTest, ATouchedWordIsSoundedOut) {
-  const auto text = scene->Add<Lumaglyph>(phrase);
+TEST_F(LumaglyphTest, ATouchedWordIsSoundedOutUntilAnotherSpeaks) {
+  const auto text = scene->Add<Lumaglyph>(phrase), other = scene->At({0, 3}).Add<Lumaglyph>(ship);
   text->Attach<SayOnTouch>();
+  other->Attach<SayOnTouch>();
   std::vector<std::string> said;
   AudioChannel::onVOXStartPlay() +=
       {text, [&](Ref<VOXAudioEvent> voice) { said.push_back(voice->clips[0]->name()); }};
+  Tap(Cue(other, 0).worldPosition());
   Tap(Cue(text, 4).worldPosition());
   Run(3);
-  EXPECT_EQ(said, (std::vector<std::string>{"phonemes.s.1.en-GB", "phonemes.e2.1.en-GB"}));
+  EXPECT_EQ(said,
+            (std::vector<std::string>{"phonemes.sh.1.en-GB", "phonemes.s.1.en-GB", "phonemes.e2.1.en-GB"}));
 }
 
 }  // namespace

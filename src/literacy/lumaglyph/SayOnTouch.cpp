@@ -16,6 +16,10 @@ static void Hop(Ref<LumaglyphPhoneme> cue) {
   cue->Animate({.seconds = hopSeconds, .step = step, .aspect = Aspect::Place});
 }
 
+void SayOnTouch::OnEnabled() {
+  Listen(AudioChannel::onVOXStartPlay(), [this] { _isInterrupted = true; });
+}
+
 void SayOnTouch::OnPointerClick(Pointer& pointer) {
   const Vec2 point = object().FromWorld(pointer.worldPosition()).xy();
   const float reach = _words->lumaglyph->phonemeContainerSpacing();
@@ -45,7 +49,9 @@ Routine SayOnTouch::SoundOut(LumaglyphWord word) {
     const Ref<AudioClip> sound = _words->lumaglyph->characterSet->Item(cue->phonemeKey()).soundAudio;
     if (sound) AudioChannel::Play(voice, sound);
     Hop(cue);
+    _isInterrupted = false;
     co_await Seconds(std::max(hopSeconds, sound ? sound->length() : 0));
+    if (_isInterrupted) co_return;
   }
   onSoundedOut(written);
 }
