@@ -7,10 +7,10 @@ namespace Zelmor {
 
 class ScenesTest : public TestApp {};
 
-SCENE(Pier) {}
-SCENE(Lighthouse) {}
+SCENE(TestPier) {}
+SCENE(TestLighthouse) {}
 
-static const AssetOf<SceneLoader> pier("Pier"), lighthouse("Lighthouse"), nowhere("Nowhere");
+static const AssetOf<SceneLoader> pier("TestPier"), lighthouse("TestLighthouse"), nowhere("Nowhere");
 
 TEST_F(ScenesTest, ALoaderBringsItsSceneInAndOut) {
   int completions = 0;
@@ -57,7 +57,7 @@ TEMPLATE(lamp, Lamp&) {}
 TEST_F(ScenesTest, SomeObjectsExistForTheWholeRun) {
   const ConfigOf<Bootstrapper> bootstrapper;
   bootstrapper->bootstrapObjects = {nullptr, lamp};
-  app.Start("Pier");
+  app.Start("TestPier");
   lighthouse->LoadScene();
   app.Frame();
   const auto lamps = FindAll<Lamp>();
