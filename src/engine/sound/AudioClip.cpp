@@ -58,12 +58,15 @@ class Decoder {
 
 }  // namespace
 
-AudioClip::AudioClip(std::string content) : _content(std::move(content)) {
-  Decoder decoder(_content);
+AudioClip::AudioClip(std::string content) : _content(std::move(content)) { ReadHeader(_content); }
+AudioClip::AudioClip(File file) : _path(std::move(file.path)) { ReadHeader(ReadFile(_path)); }
+
+void AudioClip::ReadHeader(std::string_view content) {
+  Decoder decoder(content);
   const SF_INFO& info = decoder.info;
   if (info.channels > 2) throw InvalidDataError("A clip has one or two channels");
   // The header of a file that was streamed may not know.
-  const bool isLikely = info.frames < int64_t(_content.size()) * 100;
+  const bool isLikely = info.frames < int64_t(content.size()) * 100;
   _frames = isLikely ? info.frames : int64_t(decoder.Decode().size()) / info.channels;
   _channels = info.channels;
   _rate = info.samplerate;
@@ -77,6 +80,7 @@ AudioClip::AudioClip(std::vector<float> samples, int channels, int rate)
 }
 
 std::vector<float> AudioClip::samples() const {
+  if (!_path.empty()) return Decoder(ReadFile(_path)).Decode();
   return _content.empty() ? _samples : Decoder(_content).Decode();
 }
 
@@ -91,7 +95,7 @@ Ref<AudioClip> TryFindClip(const std::string& address) {
   const std::string file = ContentTable::Current().FileAt(address, ".ogg");
   if (file.empty()) return nullptr;
   try {
-    return MakeAsset<AudioClip>(address, ReadFile(file));
+    return MakeAsset<AudioClip>(address, AudioClip::File{file});
   } catch (const InvalidDataError& error) {
     throw FileError(file + ": " + error.what());
   }

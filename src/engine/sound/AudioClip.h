@@ -4,12 +4,18 @@
 
 namespace Engine {
 
-/// A recording with one or two channels. It stays compressed; what plays it decodes it once.
+/// A recording with one or two channels. It stays compressed, or in its file, until it is played.
 class AudioClip : public Asset {
  public:
+  struct File {
+    std::string path;
+  };
+
   /// From the content of a file or a download: Ogg, WAV, FLAC or MP3. What holds no sound throws an
   /// InvalidDataError.
   explicit AudioClip(std::string content);
+  /// The same from a file that stays where it is, so that the clip need hold none of it.
+  explicit AudioClip(File file);
   /// From samples between -1 and 1, those of one moment side by side.
   AudioClip(std::vector<float> samples, int channels, int rate);
 
@@ -21,7 +27,9 @@ class AudioClip : public Asset {
   std::vector<float> samples() const;
 
  private:
-  std::string _content;
+  void ReadHeader(std::string_view content);
+
+  std::string _content, _path;
   std::vector<float> _samples;
   int64_t _frames = 0;
   int _channels = 1, _rate = 1;

@@ -7,10 +7,11 @@
 #include <alsa/asoundlib.h>
 #endif
 
+#include <algorithm>
 #include <cmath>
 #include <cstdlib>
 #include <future>
-#include <unordered_map>
+#include <list>
 
 #include "engine/core/App.h"
 #include "engine/sound/AudioClip.h"
@@ -49,26 +50,45 @@ class Output {
   }
 
   ALuint BufferOf(const AudioClip& clip) {
-    ALuint& buffer = _buffers[clip.id()];
-    if (!buffer) {
-      DropUnused();
-      const std::vector<float> samples = clip.samples();
-      alGenBuffers(1, &buffer);
-      alBufferData(buffer, clip.channels() == 1 ? AL_FORMAT_MONO_FLOAT32 : AL_FORMAT_STEREO_FLOAT32,
-                   samples.data(), ALsizei(samples.size() * sizeof(float)), clip.rate());
+    const auto known = std::ranges::find(_decoded, clip.id(), &Decoded::clip);
+    if (known != _decoded.end()) {
+      _decoded.splice(_decoded.begin(), _decoded, known);
+    } else {
+      MakeRoom();
+      _decoded.push_front(Decode(clip));
     }
-    return buffer;
+    return _decoded.front().buffer;
   }
 
   ALCdevice* device() const { return _device; }
 
  private:
-  /// Forgets clips that are gone, but for those that a voice still holds.
-  void DropUnused() {
+  struct Decoded {
+    ObjectId clip;
+    ALuint buffer = 0;
+    size_t bytes = 0;
+  };
+
+  static Decoded Decode(const AudioClip& clip) {
+    const std::vector<float> samples = clip.samples();
+    Decoded decoded{.clip = clip.id(), .bytes = samples.size() * sizeof(float)};
+    alGenBuffers(1, &decoded.buffer);
+    alBufferData(decoded.buffer, clip.channels() == 1 ? AL_FORMAT_MONO_FLOAT32 : AL_FORMAT_STEREO_FLOAT32,
+                 samples.data(), ALsizei(decoded.bytes), clip.rate());
+    return decoded;
+  }
+
+  /// Keeps only what was played lately. The device refuses to give up a buffer that a voice still holds.
+  void MakeRoom() {
+    constexpr size_t enough = 2 << 20;
+    size_t kept = 0;
     alGetError();
-    std::erase_if(_buffers, [](const auto& known) {
-      if (IsAlive(known.first)) return false;
-      alDeleteBuffers(1, &known.second);
+    _decoded.remove_if([&](const Decoded& known) {
+      if (IsAlive(known.clip) && kept + known.bytes <= enough) {
+        kept += known.bytes;
+        return false;
+      }
+      alDeleteBuffers(1, &known.buffer);
       return alGetError() == AL_NO_ERROR;
     });
   }
@@ -77,7 +97,7 @@ class Output {
   const ALCint* _format = nullptr;
   ALCdevice* _device = nullptr;
   ALCcontext* _context = nullptr;
-  std::unordered_map<ObjectId, ALuint> _buffers;
+  std::list<Decoded> _decoded;  ///< The last one played comes first.
 };
 
 #ifdef __linux__

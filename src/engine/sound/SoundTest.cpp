@@ -112,6 +112,19 @@ TEST_F(SoundTest, WhatIsHeard) {
   EXPECT_EQ(Hear(.1f), (Levels{0}));
 }
 
+TEST_F(SoundTest, ManyOtherSoundsSilenceNeitherWhatIsPlayingNorWhatWasPlayed) {
+  Loudspeaker::OpenMemory();
+  const auto other = source->Add<AudioSource>();
+  const Ref<AudioClip> first = Clip(.25f, 1);
+  source->clip(Clip(.5f, 1));
+  source->Play();
+  for (const Ref<AudioClip>& clip : {first, Clip(0, 65), Clip(0, 65), Clip(0, 65), first}) {
+    other->clip(clip);
+    other->Play();
+  }
+  EXPECT_EQ(Hear(.1f), (Levels{.75f}));
+}
+
 TEST_F(SoundTest, ClipsComeFromFiles) {
   const char wave[] =
       "RIFF\x2c\0\0\0WAVEfmt "
