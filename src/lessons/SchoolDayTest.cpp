@@ -2,13 +2,14 @@
 
 #include "backend/account/calls/ProgressSaver.h"
 #include "backend/test/BackEndTest.h"
+#include "engine/core/Time.h"
 #include "engine/device/ContentTable.h"
 #include "engine/device/Files.h"
 #include "engine/device/Settings.h"
 #include "engine/ui/CanvasGroup.h"
 #include "lessons/flow/LessonAssessor.h"
-#include "lessons/flow/LoadingScreenController.h"
 #include "lessons/flow/screens/JourneyScreens.h"
+#include "lessons/flow/screens/LoadingScreens.h"
 #include "lessons/narrative/NarrativeHUD.h"
 #include "lessons/progress/LearnerCurriculum.h"
 #include "lessons/zones/FriendZoneUI.h"
@@ -71,11 +72,13 @@ class SchoolDayTest : public MinigameTest {
   }
 
   template <class Screen>
+  static bool IsReady() {
+    const auto screen = FindAny<Screen>();
+    return screen && screen->isActiveAndEnabled() && screen->canvasGroup()->interactable();
+  }
+  template <class Screen>
   void PressOn(const std::string& button) {
-    ASSERT_TRUE(RunUntil([] {
-      const auto screen = FindAny<Screen>();
-      return screen && screen->isActiveAndEnabled() && screen->canvasGroup()->interactable();
-    })) << button;
+    ASSERT_TRUE(RunUntil(IsReady<Screen>)) << button;
     Run(1);
     Press(button);
   }
@@ -99,6 +102,17 @@ class SchoolDayTest : public MinigameTest {
   TestBackEnd backEnd;
   const Family family = backEnd.Register({"Amira", "Ben"});
 };
+
+TEST_F(SchoolDayTest, BothTapsToTheFirstStepAreAnsweredWithinASecond) {
+  Board(0);
+  const double start = Time::unscaledNow();
+  Press("Lessons");
+  ASSERT_TRUE(RunUntil(IsReady<LessonStartScreen>));
+  Press("Start");
+  ASSERT_TRUE(Comes("NarrativeDefault"));
+  ASSERT_TRUE(RunUntil([] { return !FindAny<StoryLoadingScreen>()->Get<CanvasGroup>()->blocksRaycasts; }));
+  EXPECT_LT(Time::unscaledNow() - start, 1);
+}
 
 TEST_F(SchoolDayTest, TwoChildrenKeepTheirPlacesWhateverComesBetween) {
   Board(0);

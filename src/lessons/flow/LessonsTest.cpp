@@ -153,7 +153,10 @@ class LessonsTest : public MinigameTest {
 TEST_F(LessonsTest, ALessonGoesOnWhereItsLearnerLeftIt) {
   Choose(1);
   StartLesson();
+  std::vector<float> progress;
+  FindAny<LoadingScreenController>()->onProgress += [&](float share) { progress.push_back(share); };
   EXPECT_EQ(NextStep(), "1-1-1 LetterIntro");
+  EXPECT_EQ(progress, (std::vector{.125f, .25f, .375f, .5f, 1.f})) << "four lines, then the scene";
   const Ref<AudioClip> line = lessonAudioDirectory->Find(*AssetKey::TryParse("lessons.end.1"));
   EXPECT_TRUE(line);
   FinishStep();

@@ -41,8 +41,7 @@ void LoadingScreenController::OnFrame() {
     share = std::min(most, share + Time::unscaledDelta() / seconds);
   };
   advance(_shownProgress, secondsToFill, _progress);
-  if (_isVisible) advance(_come, secondsToCome);
-  if (!_isVisible && _shownProgress == 1) advance(_gone, secondsToGo);
+  _isVisible ? advance(_come, secondsToCome) : advance(_gone, secondsToGo);
 
   group->blocksRaycasts = _gone == 0;
   Pose(_shownProgress, _come, _gone);

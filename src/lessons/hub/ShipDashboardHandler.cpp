@@ -98,7 +98,7 @@ void ShipDashboardHandler::Enter(const ShipButton& zone) {
   AudioChannel::StopAllTrackedAudioEvent();
   AudioChannel::Play(FindEffect(setsSail ? "slide" : "pop"));
   if (setsSail) _ship->SetSail();
-  After(setsSail ? .5f : .1f, To(zone.scene));
+  After(setsSail ? .2f : .1f, To(zone.scene));
 }
 
 void ShipDashboardHandler::ExplainLock() {

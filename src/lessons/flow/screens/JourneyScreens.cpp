@@ -158,6 +158,9 @@ void Celebrate(Component& sheet) {
 
 }  // namespace
 
+// Nothing can be pressed while it fades in.
+JourneyScreen::JourneyScreen() { show.flows.front().duration = .15f; }
+
 void JourneyScreen::OnDoShow() {
   if (_sheet) _sheet->object().Destroy();
   SetActive(true);

@@ -22,6 +22,8 @@ class JourneyScreen : public JuiceUIScreen {
   Event<> onDone;  ///< It's time to go on.
 
  protected:
+  JourneyScreen();
+
   virtual void Build(Component& sheet) = 0;
   /// Builds it anew.
   void OnDoShow() override;
