@@ -15,15 +15,20 @@ namespace {
 constexpr float largestScale = .95f, overlap = 6, friendHeight = 200;
 constexpr float topOfShortLetters = 760;
 
+/// Never turquoise, which would be lost against the stage's sea.
 Color ColorOf(PhonemeKey sound) {
   using enum PhonemeKey;
-  const std::vector<PhonemeKey> byColor[] = {
-      {A1, A3, S, CR, V, Y, H},    {A2, B, C, CH, D, E1, E2, L, N, O3, O6, Q, ST, X},
-      {O4, T, TR, W, G},           {E3, O2, SH, Z, O5},
-      {A4, DR, F, I1, TH, U1, U2}, {K, M, O1, O7, SC, NG}};
-  const auto found =
-      std::ranges::find_if(byColor, [&](const auto& sounds) { return Contains(sounds, sound); });
-  return Theme::bright[found - byColor];
+  enum { red, yellow, green, blue = 4, purple, pink };
+  const std::pair<int, std::vector<PhonemeKey>> soundsByColor[] = {
+      {red, {A1, A3, S, CR, V, Y, H}},
+      {yellow, {A2, B, C, CH, D, E1, E2, L, N, O3, O6, Q, ST, X}},
+      {green, {O4, T, TR, W, G}},
+      {blue, {A4, DR, E3, F, I1, O2, O5, SH, TH, U1, U2, Z}},
+      {purple, {K, M, O1, O7, SC, NG}}};
+  for (const auto& [color, sounds] : soundsByColor) {
+    if (Contains(sounds, sound)) return Theme::bright[color];
+  }
+  return Theme::bright[pink];
 }
 
 /// What the figure's outermost part covers of its drawing.

@@ -93,7 +93,7 @@ void IntroduceWord(const Story<Theatre>& story, const GPCText& text) {
         ->object()
         .localAngles({0, 0, side * 7});
   const auto board = easel->At(Centre, {0, 320}).Size(800, 480).Add<Panel>(Theme::board);
-  const float letterSize = std::min(250.f, 1050.f / std::max<size_t>(text.text().size(), 1));
+  const float letterSize = std::min(250.f, 900.f / std::max<size_t>(text.text().size(), 1));
   board->At(Centre).Add<LumaglyphLayoutContainer>(text, letterSize)->lumaglyph->Attach<SayOnTouch>();
 
   const auto group = board->Attach<CanvasGroup>();

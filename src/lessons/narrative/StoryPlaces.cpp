@@ -204,7 +204,7 @@ void Theatre::HangPennants(const std::string& newLetter) {
   std::vector<std::string> letters = LettersFound(pennantCount - !newLetter.empty());
   std::erase(letters, newLetter);
   if (!newLetter.empty()) letters.push_back(newLetter);
-  const auto pennants = HangBunting(*_bunting, {-770, 330}, {-50, 420}, 44, letters, pennantCount);
+  const auto pennants = HangBunting(*_bunting, {-770, 330}, {-50, 356}, 30, letters, pennantCount);
   if (newLetter.empty()) return;
   _newPennant = pennants[letters.size() - 1];
   _newPennant->localScale(0);
