@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 namespace Tandrel {
 
 /// A game as the zones offer it.
@@ -12,10 +10,8 @@ struct GameInfo {
 namespace ZoneGames {
 
 extern const GameInfo fishing, letterFishing, pictureSnap, wordSnap, fingerDance, fingerDanceRace,
-    characterFingerDance, letterFingerDance, rizi, riziForTwo, funPinball, pinball, moles;
-
-/// Those of them that this app has a scene for.
-std::vector<GameInfo> Present(std::vector<GameInfo> games);
+    characterFingerDance, letterFingerDance, letterFingerDanceRace, rizi, riziForTwo, funPinball, pinball,
+    moles;
 
 }  // namespace ZoneGames
 }  // namespace Tandrel

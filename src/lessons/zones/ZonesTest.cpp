@@ -105,6 +105,17 @@ TEST_F(ZonesTest, EachFriendOffersARealGameWhoseTimeCounts) {
   }
 }
 
+TEST_F(ZonesTest, EachStallOfTheFairHasARealGame) {
+  Play("FunZone");
+  Run(.2f);
+  const auto fair = FindAny<FunZone::FunZoneSelectionUI>();
+  int games = 0;
+  fair->onButtonClicked = [&](GameInfo game) { games += bool(SceneEntry::Find(game.scene)); };
+  const auto& stalls = fair->GetBelow<Canvas>()->object().Find("Stalls")->children();
+  for (const auto& stall : stalls) stall->Get<Button>()->Click();
+  EXPECT_EQ(games, stalls.size());
+}
+
 TEST_F(ZonesTest, TheFairPlaysAGameBesideItselfAndComesBackToTheSameStalls) {
   Play("FunZone");
   Run(.2f);
