@@ -5,7 +5,9 @@
 
 namespace Tandrel::FingerDance {
 
+class Sequence;
 class SequenceElement;
+class SequenceElementGroup;
 
 /// What is heard in the finger dance, alone or for two.
 class FingerDanceAudio : public MinigameAudio {
@@ -17,11 +19,15 @@ class FingerDanceAudio : public MinigameAudio {
                            onboardingInstructions = FindVoice("fingerdance.watch.1"),
                            onboardingPostPromptInstructions = FindVoice("fingerdance.yourturn.1"),
                            onboardingError = FindVoice("fingerdance.again.1"),
-                           onboardingEnd = FindVoice("fingerdance.end.1");
+                           onboardingEnd = FindVoice("fingerdance.end.1"),
+                           raceInstructions = FindVoice("fingerdance.racehelp.1");
 
-  /// The lantern has its turn in the sequence, which the puffin sings.
-  void Sing(const SequenceElement& element);
-  /// It has been touched, and sounds over whatever else does.
+  Event<> onEntrySung;
+
+  /// Once the groups hang still, gives each lantern of the sequence its turn in all of them. Unless they are
+  /// to shine, they only stir.
+  Routine Sing(Sequence sequence, std::vector<Ref<SequenceElementGroup>> groups, bool shines = true);
+  /// The lantern has been touched, and sounds over whatever else does.
   void Echo(const SequenceElement& element);
 };
 

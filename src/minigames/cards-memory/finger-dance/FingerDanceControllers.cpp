@@ -35,6 +35,7 @@ void FingerDanceMinigameController::OnFinishCorrectEvent() {
 void FingerDanceMinigameController::OnHelpScreenLeave() {
   if (!_logic->group->isInteractable()) return;
   _logic->SetInteractable(false);
+  _logic->showsTheWay = true;
   StartPrompt();
 }
 
@@ -51,8 +52,8 @@ void FingerDanceOnboardingController::OnEnableModule() {
 
 void FingerDanceOnboardingController::OnboardingStartVisit() {
   if (!StepRoundElements()) return;
-  _logic->alwaysShowsTheWay = true;
   _logic->SetupSequence(roundElements);
+  _logic->showsTheWay = true;
   StartRoutine(Say(_audio->onboardingStart, {this, &OnboardingFlowController::StartOnboardingRoutine}));
 }
 

@@ -27,7 +27,6 @@ class FingerDanceMinigameController : public RoundFlowController {
 class FingerDanceOnboardingController : public OnboardingFlowController {
   void OnEnableModule() override;
   void OnboardingStartVisit() override;
-  void OnboardingEndVisit() override { _logic->alwaysShowsTheWay = false; }
   Routine OnboardingTutorialRoutine() override;
   void StartCustomPrompt() override;
   void StopCustomPrompt() override { _logic->StopPlaySequenceRoutine(); }

@@ -16,11 +16,16 @@ void Race::OnEnableModule() {
   }
 }
 
+// The race has no tutorial, so it begins with its rules.
 void Race::OnGameStartVisit() {
   if (!StepRoundElements()) return;
-  for (const Player& player : players) player.group->SetGameElements(roundElements, HalfGarland::capacity);
+  for (const Player& player : players) {
+    player.group->SetGameElements(roundElements, HalfGarland::capacity);
+    player.group->SetShown(true);
+  }
   _sequence.Setup(players[0].group->count());
-  LeaveGameStart();
+  SetInteractable(false);
+  AudioChannel::Play(_audio->raceInstructions, {this, &FlowController::LeaveGameStart});
 }
 
 Routine Race::PlaySequenceRoutine() {
@@ -32,15 +37,7 @@ Routine Race::PlaySequenceRoutine() {
     player.barrel->mood = Barrel::Mood::Watching;
     player.barrel->Show(0, _sequence.count());
   }
-  co_await Seconds(.5);
-  for (int position = 0; position < _sequence.count(); ++position) {
-    for (const Player& player : players) {
-      player.group->GetSequenceElement(_sequence[position]).Play(gameMode == GameMode::Normal);
-    }
-    const SequenceElement& element = players[0].group->GetSequenceElement(_sequence[position]);
-    _audio->Sing(element);
-    co_await Seconds(element.glowDuration());
-  }
+  co_await _audio->Sing(_sequence, {players[0].group, players[1].group}, gameMode == GameMode::Normal);
   LeavePrompt();
 }
 

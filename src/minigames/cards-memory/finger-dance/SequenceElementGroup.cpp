@@ -1,16 +1,30 @@
 #include "minigames/cards-memory/finger-dance/SequenceElementGroup.h"
 
+#include "engine/core/App.h"
+#include "engine/core/Time.h"
 #include "foundation/collections/ListExtensions.h"
 #include "scenery/Rope.h"
 
 namespace Tandrel::FingerDance {
 
+constexpr float outOfSight = 11;
+
 SequenceElementGroup::SequenceElementGroup(int capacity) {
+  _rigging->localPosition({0, outOfSight});
   for (int index = 0; index < capacity; ++index) {
     const auto element = _rigging->Add("Hook")->Add<SequenceElement>(index);
-    element->OnClicked += {this, [this](int index) { OnSequenceElementSelected(index); }};
+    element->OnClicked += {this, &SequenceElementGroup::OnSequenceElementClicked};
     _sequenceElements.push_back(element);
   }
+}
+
+// No lantern follows itself, so two fingers at once or one that bounces would always be a mistake.
+void SequenceElementGroup::OnSequenceElementClicked(int elementIndex) {
+  constexpr double bounceSeconds = .5;
+  if (elementIndex == _lastClicked && Time::now() - _lastClickedAt < bounceSeconds) return;
+  _lastClicked = elementIndex;
+  _lastClickedAt = Time::now();
+  OnSequenceElementSelected(elementIndex);
 }
 
 Ref<Rope> SequenceElementGroup::AddRope(Vec2 from, Vec2 to, float sag) {
@@ -50,9 +64,8 @@ void SequenceElementGroup::StopAll() {
 }
 
 void SequenceElementGroup::SetShown(bool value) {
-  constexpr float outOfSight = 11;
   if (std::exchange(_isShown, value) == value) return;
-  Animate({.seconds = .5f,
+  _hauling = Animate({.seconds = .5f,
            .ease = value ? EaseType::EaseOutCubic : EaseType::EaseInBack,
            .step = [from = _rigging->localPosition().y, to = value ? 0 : outOfSight,
                     this](float share) { _rigging->localPosition({0, Blend(from, to, share)}); },
@@ -60,13 +73,13 @@ void SequenceElementGroup::SetShown(bool value) {
            .isRealTime = true});
 }
 
+bool SequenceElementGroup::isMoving() const { return App::Current().tweens.isRunning(_hauling); }
+
 constexpr float ropeWidth = 26;
 
 Garland::Garland()
     : SequenceElementGroup(SequenceElement::colorCount),
-      _rope(AddRope({-ropeWidth / 2, 6.1f}, {ropeWidth / 2, 6.1f}, 3)) {
-  HangOut(4);
-}
+      _rope(AddRope({-ropeWidth / 2, 6.1f}, {ropeWidth / 2, 6.1f}, 3)) {}
 
 void Garland::Hang(SceneObject& hook, int index, int count) const {
   const float apart = std::min(3.9f, 17.4f / float(count));
@@ -81,7 +94,6 @@ constexpr float rowHeights[] = {3.45f, .5f};
 
 HalfGarland::HalfGarland(float side) : SequenceElementGroup(capacity) {
   for (const float y : rowHeights) AddRope({-4.8f * side, y + .55f}, {9 * side, y + 2.6f}, 1.66f);
-  HangOut(capacity);
 }
 
 void HalfGarland::Hang(SceneObject& hook, int index, int) const {

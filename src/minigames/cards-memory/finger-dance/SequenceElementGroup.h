@@ -8,7 +8,7 @@ class Rope;
 
 namespace Tandrel::FingerDance {
 
-/// The lanterns of one player, on ropes by which they are pulled up out of sight.
+/// The lanterns of one player, on ropes by which they are pulled up out of sight. That is where they begin.
 class SequenceElementGroup : public Component {
  public:
   Event<int> OnSequenceElementSelected;
@@ -24,6 +24,7 @@ class SequenceElementGroup : public Component {
   void StopAll();
   /// Lets them down or pulls them up, also under a pause.
   void SetShown(bool value);
+  bool isMoving() const;
 
  protected:
   explicit SequenceElementGroup(int capacity);
@@ -31,13 +32,17 @@ class SequenceElementGroup : public Component {
   /// Places and sizes the hook from which a lantern hangs.
   virtual void Hang(SceneObject& hook, int index, int count) const = 0;
   Ref<Rope> AddRope(Vec2 from, Vec2 to, float sag);
-  void HangOut(int count);
 
  private:
+  void HangOut(int count);
+  void OnSequenceElementClicked(int elementIndex);
+
   const Ref<SceneObject> _rigging = Add("Rigging"), _ropes = _rigging->Add("Ropes");
   std::vector<Ref<SequenceElement>> _sequenceElements;
-  int _count = 0;
-  bool _isShown = true;
+  int _count = 0, _lastClicked = -1;
+  double _lastClickedAt = 0;
+  bool _isShown = false;
+  TweenId _hauling = 0;
 };
 
 /// One row across the whole deck.
