@@ -5,8 +5,22 @@
 namespace Tandrel {
 
 static const AssetOf<RuntimeVOXAudioEvent> voice("Minigame voice");
+static const AssetOf<RuntimeVOXAudioEvent> aside("Minigame aside", [](RuntimeVOXAudioEvent& aside) {
+  aside.playStrategy = PlayStrategy::Concatenate;
+});
 
 Ref<RuntimeVOXAudioEvent> MinigameAudio::runtimeVOX() const { return voice; }
+
+float MinigameAudio::SayAside(AudioClips clips) {
+  constexpr int asideLayer = 1;
+  std::erase_if(clips, [](const Ref<AudioClip>& clip) { return !clip; });
+  if (clips.empty()) return 0;
+  float seconds = 0;
+  for (const Ref<AudioClip>& clip : clips) seconds += clip->length();
+  aside->SetAudioClips(std::move(clips));
+  aside->Play(AudioChannel::GetVOXAudioSource(asideLayer));
+  return seconds;
+}
 
 void MinigameAudio::SetPauseBGM(bool value) {
   const Ref<AudioSource> source = AudioChannel::GetBGMAudioSource();

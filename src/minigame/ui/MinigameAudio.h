@@ -11,6 +11,9 @@ class MinigameAudio : public MinigameModule {
  public:
   /// Speaks what is chosen while the game runs, such as the word that is asked for.
   Ref<RuntimeVOXAudioEvent> runtimeVOX() const;
+  /// Speaks these one after another beside the game's other voices, none of which cuts it off. Answers how
+  /// many seconds that takes.
+  float SayAside(AudioClips clips);
 
   void SetPauseBGM(bool value = true);
   void SetPauseVOX(bool value = true);

@@ -12,9 +12,11 @@ static const AssetOf<SFXAudioEvent> echo("Lantern echo", [](SFXAudioEvent& echo)
   echo.playStrategy = PlayStrategy::OneShot;
 });
 
-Routine FingerDanceAudio::Sing(Sequence sequence, std::vector<Ref<SequenceElementGroup>> groups, bool shines) {
+Routine FingerDanceAudio::Sing(Sequence sequence, std::vector<Ref<SequenceElementGroup>> groups,
+                               bool shines) {
   constexpr float leadInSeconds = .5f, breathSeconds = .25f;
-  co_await While([groups] { return std::ranges::any_of(groups, [](auto& group) { return group->isMoving(); }); });
+  co_await While(
+      [groups] { return std::ranges::any_of(groups, [](auto& group) { return group->isMoving(); }); });
   for (int position = 0; position < sequence.count(); ++position) {
     co_await Seconds(position == 0 ? leadInSeconds : breathSeconds);
     for (const auto& group : groups) group->GetSequenceElement(sequence[position]).Play(shines);

@@ -66,11 +66,11 @@ void SequenceElementGroup::StopAll() {
 void SequenceElementGroup::SetShown(bool value) {
   if (std::exchange(_isShown, value) == value) return;
   _hauling = Animate({.seconds = .5f,
-           .ease = value ? EaseType::EaseOutCubic : EaseType::EaseInBack,
-           .step = [from = _rigging->localPosition().y, to = value ? 0 : outOfSight,
-                    this](float share) { _rigging->localPosition({0, Blend(from, to, share)}); },
-           .aspect = Aspect::Place,
-           .isRealTime = true});
+                      .ease = value ? EaseType::EaseOutCubic : EaseType::EaseInBack,
+                      .step = [from = _rigging->localPosition().y, to = value ? 0 : outOfSight,
+                               this](float share) { _rigging->localPosition({0, Blend(from, to, share)}); },
+                      .aspect = Aspect::Place,
+                      .isRealTime = true});
 }
 
 bool SequenceElementGroup::isMoving() const { return App::Current().tweens.isRunning(_hauling); }

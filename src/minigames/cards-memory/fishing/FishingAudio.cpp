@@ -9,9 +9,8 @@ namespace Tandrel::Fishing {
 static const AssetOf<BGMAudioEvent> ambienceBGM("Fishing ambience", [](BGMAudioEvent& music) {
   music.clip = FindEffect("fishing-sea")->clips.at(0);
 });
-static const AssetOf<RuntimeVOXAudioEvent> fishVoice("Fishing voice");
 
-static constexpr int reelLayer = 1, fishLayer = 1;
+static constexpr int reelLayer = 1;
 
 void FishingAudio::OnEnableModule() {
   Listen(_flow->entry->onVisit, [this] {
@@ -32,15 +31,8 @@ void FishingAudio::OnEnableModule() {
   Listen(_rod->OnThrowHookedFish, [] { AudioChannel::Play(FindEffect("fishing-splash")); });
 }
 
-float FishingAudio::Say(const Ref<AudioClip>& clip) {
-  if (!clip) return 0;
-  fishVoice->SetAudioClip(clip);
-  fishVoice->Play(AudioChannel::GetVOXAudioSource(fishLayer));
-  return clip->length();
-}
-
 float FishingAudio::Say(PhonemeKey sound) {
-  return sound == PhonemeKey::NONE ? 0 : Say(soundFriends->Item(sound).soundAudio);
+  return sound == PhonemeKey::NONE ? 0 : SayAside({soundFriends->Item(sound).soundAudio});
 }
 
 }  // namespace Tandrel::Fishing

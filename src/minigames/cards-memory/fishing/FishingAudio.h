@@ -15,8 +15,7 @@ class FishingAudio : public MinigameAudio {
                            rodCatchSFX = FindEffect("fishing-catch");
   Ref<VOXAudioEvent> onBoardingStartVOX, onBoardingInstructionsVOX, onBoardingEndVOX;
 
-  /// Both speak beside the game's other voices, and answer how many seconds that takes.
-  float Say(const Ref<AudioClip>& clip);
+  /// Aside. Answers how many seconds that takes.
   float Say(PhonemeKey sound);
 
  private:

@@ -51,7 +51,7 @@ Routine LetterFishingGameLogic::Review() {
     if (_word->gPCText[index].phoneme != PhonemeKey::NONE) co_await Seconds(SoundOut(index) + .2f);
   }
   for (int index = 0; index < count; ++index) boat->PointOut(index);
-  co_await Seconds(audio->Say(_word->audio));
+  co_await Seconds(audio->SayAside({_word->audio}));
 }
 
 }  // namespace Tandrel::Fishing

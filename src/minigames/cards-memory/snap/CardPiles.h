@@ -25,6 +25,11 @@ class CardPiles : public Component {
 
   /// In the order of the deck; the last two are those to be seen.
   const std::vector<Ref<CardType>>& activeCards() const { return _activeCards; }
+  /// Those two, the left one first.
+  std::array<Ref<CardType>, 2> pair() const {
+    const size_t count = _activeCards.size();
+    return {_activeCards.at((count - 1) / 2 * 2), _activeCards.at(count / 2 * 2 - 1)};
+  }
   /// Whether a pair lies face up.
   bool canSnap() const { return !_activeCards.empty() && _revealedCount == _activeCards.size(); }
 

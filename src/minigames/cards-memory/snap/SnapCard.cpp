@@ -1,6 +1,7 @@
 #include "minigames/cards-memory/snap/SnapCard.h"
 
 #include <algorithm>
+#include <numbers>
 
 #include "engine/drawing/Sprite.h"
 #include "engine/ui/Panel.h"
@@ -53,7 +54,7 @@ void SnapCardJuice::Discard(Vec3 pilePosition, Vec3 angle, Event<> onComplete) {
 Ref<Sprite> AddCardBack(const Spot& spot) { return spot.Add<Sprite>("card-back", SnapCard::size.y + .08f); }
 
 SnapCard::SnapCard()
-    : _face(Size(size.x, size.y).Add<Panel>(Theme::page)),
+    : _face(_front->Size(size.x, size.y).Add<Panel>(Theme::page)),
       _cardJuice(Attach<SnapCardJuice>()),
       _sortingGroup(Attach<SortingGroup>(Layer::Field, 1)) {
   _face->Attach<OneSided>();
@@ -68,7 +69,22 @@ void SnapCard::InitializeTransform() {
   object().localScale(1);
 }
 
+void SnapCard::Linger(float seconds, bool isMatch) {
+  const auto move = [=, this](float share) {
+    const float swing = std::sin(share * std::numbers::pi_v<float> * (isMatch ? 2 : 6));
+    _front->localPosition(isMatch ? Vec3(0, .55f * std::abs(swing)) : Vec3(.3f * swing * (1 - share), 0));
+  };
+  Animate({.seconds = std::min(seconds, .7f), .step = move, .isPrompt = true});
+  _isLingering = true;
+  After(seconds, [this] { _isLingering = false; });
+}
+
 void SnapCard::Discard(Vec3 discardPilePosition, float zAngle, Event<> onComplete) {
+  if (_isLingering) {
+    After(While([this] { return _isLingering; }),
+          [=, this] { Discard(discardPilePosition, zAngle, onComplete); });
+    return;
+  }
   _cardJuice->Discard(discardPilePosition, {0, faceDown, zAngle}, std::move(onComplete));
 }
 
@@ -97,11 +113,15 @@ SnapLumaglyphCard::SnapLumaglyphCard()
 }
 
 void SnapLumaglyphCard::InitializeView(GameElementRef gameElement) {
-  constexpr float room = size.x - .4f;
+  constexpr float margins = .5f, widest = 6.2f, leastEasyScale = .75f;
   Lumaglyph& lumaglyph = *_word->lumaglyph;
   lumaglyph.gPCText(gameElement->gPCText);
   lumaglyph.Refresh();
-  _word->object().localScale(room / std::max(room, lumaglyph.place().Size().x));
+  const float wanted = lumaglyph.place().Size().x;
+  const float width = std::clamp(wanted * leastEasyScale + margins, size.x, widest);
+  _face->object().bounds = Rect::Around({}, {width, size.y});
+  _face->object().localPosition({(width - size.x) / 2, 0});
+  _word->object().localScale(std::min(1.f, (width - margins) / wanted));
   if (MinigameVariables::shouldUseDelayedLumaglyph->value()) _cues->Play();
   SnapCard::InitializeView(std::move(gameElement));
 }

@@ -46,17 +46,21 @@ class SnapCard : public Component {
   /// Face down, in the middle of its pile.
   void InitializeTransform();
   void Reveal(Event<> onComplete = {}) { _cardJuice->Reveal(std::move(onComplete)); }
-  /// Flies there, and lands face down.
+  /// Stays in sight for so many seconds, in which it hops for joy or shakes its head.
+  void Linger(float seconds, bool isMatch);
+  /// Flies there once it has lingered, and lands face down.
   void Discard(Vec3 discardPilePosition, float zAngle, Event<> onComplete = {});
   void SetSortingOrder(int value);
 
  protected:
+  const Ref<SceneObject> _front = Add("Front");
   const Ref<Panel> _face;
 
  private:
   GameElementRef _gameElement;
   const Ref<SnapCardJuice> _cardJuice;
   const Ref<SortingGroup> _sortingGroup;
+  bool _isLingering = false;
 };
 
 class SnapImageCard : public SnapCard {
@@ -68,7 +72,7 @@ class SnapImageCard : public SnapCard {
   Ref<Sprite> _sprite;
 };
 
-/// A long word shrinks to fit.
+/// A long word shrinks a little, and then the face grows to the right.
 class SnapLumaglyphCard : public SnapCard {
  public:
   SnapLumaglyphCard();

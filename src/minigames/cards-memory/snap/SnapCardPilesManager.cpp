@@ -15,6 +15,7 @@ Ref<SnapCard> SnapCardPilesManager::SpawnCard(size_t pileIndex) {
 }
 
 void SnapCardPilesManager::Reveal(SnapCard& card, size_t, const GameElementRef& element, Event<> onFaceUp) {
+  card.SetSortingOrder(openCardOrder);
   card.InitializeView(element);
   card.Reveal(std::move(onFaceUp));
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/input/Pointer.h"
 #include "foundation/variables/ValueSources.h"
 #include "minigame/framework/spawning/Spawner.h"
 #include "minigames/cards-memory/snap/CardPiles.h"
@@ -14,8 +15,10 @@ class SnapPileSpawnerConfiguration : public Asset {
 };
 
 /// The piles on the game's table.
-class SnapCardPilesManager : public CardPiles<SnapCard> {
+class SnapCardPilesManager : public CardPiles<SnapCard>, public IPointerHandler {
  public:
+  static constexpr int openCardOrder = 9'000;  ///< Over all that are discarded.
+
   Ref<SnapPileSpawnerConfiguration> pileSpawnerConfig;
   Ref<SceneObject> discardPile;
   std::array<Ref<SceneObject>, 2> playerPiles;  ///< The learner's and the opponent's.
@@ -24,9 +27,12 @@ class SnapCardPilesManager : public CardPiles<SnapCard> {
   Ref<RandomFloatValueSource> randomDiscardZRotation;
   std::array<Ref<IncrementalFloatValueSource>, 2> incrementalStackZRotation;  ///< Fans out what is won.
 
+  Event<> onTouched;  ///< Within its object's bounds, or on an open card.
+
   void ResetIncrementalValueSources();
 
  private:
+  void OnPointerDown(Pointer&) override { onTouched(); }
   Ref<SnapCard> SpawnCard(size_t pileIndex) override;
   void Reveal(SnapCard& card, size_t index, const GameElementRef& element, Event<> onFaceUp) override;
   void Discard(SnapCard& card, Event<> onLanded) override;

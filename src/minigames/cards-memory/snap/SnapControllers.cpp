@@ -12,6 +12,9 @@ void SnapMinigameController::OnEnableModule() {
   Listen(_logic->OnCorrectSnap, &FlowController::CorrectEvent);
   Listen(_logic->OnErrorSnap, &FlowController::ErrorEvent);
   Listen(_logic->OnMissedSnap, &SnapMinigameController::OnMissedSnap);
+  Listen(_logic->piles().OnCardRevealed, &SnapMinigameController::ShowTheWay);
+  Listen(_logic->snapUI->OnDrawButtonClicked, &SnapMinigameController::ShowTheWay);
+  Listen(_logic->snapUI->OnSnapButtonClicked, &SnapMinigameController::ShowTheWay);
 }
 
 void SnapMinigameController::OnGameStartVisit() {
@@ -23,6 +26,8 @@ void SnapMinigameController::OnGameStartVisit() {
 }
 
 void SnapMinigameController::OnRoundSetupVisit() {
+  _lostDeals = 0;
+  _showsTheWay = false;
   _logic->SetupRound(roundElements);
   lifecycle->TaskSequenceStart(1);
   LeaveRoundSetup();
@@ -48,6 +53,26 @@ void SnapMinigameController::DealAgain() {
   if (isClosing()) return;
   _logic->SetupRound(roundElements);
   _inputStruggleDetector->Restart();
+  _showsTheWay |= ++_lostDeals > 1;
+  ShowTheWay();
+}
+
+void SnapMinigameController::OnHelpScreenLeave() {
+  _showsTheWay = true;
+  ShowTheWay();
+}
+
+void SnapMinigameController::OnStartTimeoutEvent() {
+  _logic->snapUI->SetInteractability(false);
+  _handUI->StopAll();
+}
+
+void SnapMinigameController::ShowTheWay() {
+  const SnapMinigameUI& screen = *_logic->snapUI;
+  const Ref<Button> button = _logic->IsSnap() ? screen.snapButtons().front() : screen.drawButton();
+  if (!_showsTheWay || !button->interactable() || isClosing()) return _handUI->StopAll();
+  if (!_handUI->isShown()) _handUI->Show();
+  _handUI->hand().StartPoint(_handUI->WithOffset(button));
 }
 
 void SnapOnboardingController::OnEnableModule() {

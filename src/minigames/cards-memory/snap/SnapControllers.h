@@ -6,7 +6,8 @@
 
 namespace Tandrel::Snap {
 
-/// A round lasts until a deal is won. The content is taken once, and every deal is made of it.
+/// A round lasts until a deal is won. The content is taken once, and every deal is made of it. Once two
+/// of its deals are lost, or after the help, a glove shows the way. Add it after the rules.
 class SnapMinigameController : public RoundFlowController {
   void OnEnableModule() override;
   void OnGameStartVisit() override;
@@ -14,12 +15,17 @@ class SnapMinigameController : public RoundFlowController {
   void OnStartCustomPrompt() override;
   void OnFinishCorrectEvent() override { LeaveRoundStart(); }
   void OnFinishErrorEvent() override { DealAgain(); }
-  void OnStartTimeoutEvent() override { _logic->snapUI->SetInteractability(false); }
+  void OnHelpScreenLeave() override;
+  void OnStartTimeoutEvent() override;
   void OnMissedSnap();
   void DealAgain();
+  void ShowTheWay();
 
   Needs<SnapGameLogic> _logic{*this};
   Needs<MinigameInputStruggleDetector> _inputStruggleDetector{*this};
+  Needs<MinigameHandUI> _handUI{*this};
+  int _lostDeals = 0;
+  bool _showsTheWay = false;
 };
 
 /// One deal of two equal cards, in which only the button that comes next is there. Add it after the rules: it

@@ -1,9 +1,12 @@
 #include "minigames/cards-memory/snap/SnapGameLogic.h"
 
 #include "app-frame/audio/AudioChannel.h"
+#include "engine/ui/Button.h"
 #include "minigames/cards-memory/snap/Deck.h"
 
 namespace Tandrel::Snap {
+
+constexpr float breathSeconds = .3f, missedPairSeconds = 1.8f;
 
 void SnapGameLogic::OnEnableModule() {
   Listen(snapUI->OnDrawButtonClicked, [this] {
@@ -15,6 +18,7 @@ void SnapGameLogic::OnEnableModule() {
     AudioChannel::Play(audio->slap);
     Snap(learner);
   });
+  Listen(piles().onTouched, &SnapGameLogic::OnCardsTouched);
   Listen(piles().OnCardRevealed, &SnapGameLogic::OnCardRevealed);
   Listen(piles().OnCardDiscarded, [this] { AudioChannel::Play(audio->cardSlide); });
   Listen(piles().OnPileBuildingUp, [this] { AudioChannel::Play(audio->pileBuildUp); });
@@ -28,14 +32,14 @@ void SnapGameLogic::SetupRound(const RoundElements& roundElements, bool shouldFo
 
 bool SnapGameLogic::IsSnap() const {
   if (!canSnap()) return false;
-  const auto newest = piles().activeCards().rbegin();
-  return newest[0]->gameElement()->gPCText == newest[1]->gameElement()->gPCText;
+  const auto [left, right] = piles().pair();
+  return left->gameElement()->gPCText == right->gameElement()->gPCText;
 }
 
 void SnapGameLogic::Draw() {
   SetButtonsInteractable(false);
   if (IsSnap() && data->isOnboardingFinished) {
-    piles().Snap(opponent);
+    Collect(opponent, missedPairSeconds);
     AudioChannel::Play(audio->pileLost);
     OnMissedSnap();
   } else {
@@ -48,9 +52,31 @@ void SnapGameLogic::Snap(int playerIndex) {
   if (!canSnap()) return;
   SetButtonsInteractable(false);
   const bool isRight = IsSnap();
-  piles().Snap(isRight ? playerIndex : opponent);
+  const float seconds = NamePair() + breathSeconds;
+  _affirmationAudio->HoldBack(seconds);
+  Collect(isRight ? playerIndex : opponent, seconds);
   AudioChannel::Play(isRight ? audio->pileWon : audio->pileLost);
   isRight ? OnCorrectSnap() : OnErrorSnap();
+}
+
+float SnapGameLogic::NamePair() {
+  const auto [left, right] = piles().pair();
+  AudioClips names{left->gameElement()->audio};
+  if (!IsSnap()) names.push_back(right->gameElement()->audio);
+  return audio->SayAside(std::move(names));
+}
+
+void SnapGameLogic::Collect(int playerIndex, float seconds) {
+  for (const Ref<SnapCard>& card : piles().pair()) card->Linger(seconds, IsSnap());
+  piles().Snap(playerIndex);
+  if (playerIndex == opponent) After(seconds, [this] { onPileLeaves(); });
+}
+
+// On an open pair a touch may mean either, so the child is shown the choice.
+void SnapGameLogic::OnCardsTouched() {
+  if (!canSnap()) return snapUI->drawButton()->Click();
+  AudioChannel::Play(audio->cardPick);
+  snapUI->Beckon();
 }
 
 void SnapGameLogic::SetButtonsInteractable(bool value) {

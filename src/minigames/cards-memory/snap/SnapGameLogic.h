@@ -1,6 +1,7 @@
 #pragma once
 
 #include "minigame/models/MinigameInputStruggleDetector.h"
+#include "minigame/ui/MinigameAffirmationAudio.h"
 #include "minigames/cards-memory/snap/SnapAudio.h"
 #include "minigames/cards-memory/snap/SnapCardPilesManager.h"
 #include "minigames/cards-memory/snap/SnapMinigameUI.h"
@@ -21,6 +22,7 @@ class SnapMinigameData : public MinigameModule {
 class SnapGameLogic : public GameLogicController {
  public:
   Event<> OnCorrectSnap, OnErrorSnap, OnMissedSnap;
+  Event<> onPileLeaves;  ///< For the opponent's side of the table.
 
   Needs<SnapMinigameData> data{*this};
   Needs<SnapMinigameUI> snapUI{*this};
@@ -41,9 +43,15 @@ class SnapGameLogic : public GameLogicController {
  private:
   void OnEnableModule() override;
   void NoteInput();
+  void OnCardsTouched();
+  /// Gives the deal away, once the pair has been in sight for so many seconds more.
+  void Collect(int playerIndex, float seconds);
+  /// Answers how long it takes.
+  float NamePair();
   void OnCardRevealed();
 
   Needs<MinigameInputStruggleDetector> _inputStruggleDetector{*this};
+  Needs<MinigameAffirmationAudio> _affirmationAudio{*this};
 };
 
 }  // namespace Tandrel::Snap

@@ -10,7 +10,10 @@ namespace {
 /// Pops its button in and out. At first it is out.
 class Entrance : public Component {
  public:
-  Entrance() { _group->alpha = 0; }
+  Entrance() {
+    _group->alpha = 0;
+    _group->interactable(false);
+  }
 
   void Show() { Move(true, Theme::appear); }
   void Hide() { Move(false, Theme::leave); }
@@ -18,6 +21,7 @@ class Entrance : public Component {
  private:
   void Move(bool isIn, const Motion& motion) {
     _group->blocksRaycasts = isIn;
+    _group->interactable(isIn);
     _juice.flows = {{.duration = motion.seconds,
                      .actions = {{.actionType = JuiceAction::Alpha, .floatValue = isIn ? 1.f : 0.f},
                                  {.actionType = JuiceAction::ScaleUniform,
@@ -97,6 +101,17 @@ void SnapMinigameUI::SetDrawButtonInteractability(bool isInteractable) {
 
 void SnapMinigameUI::SetSnapButtonInteractability(bool isInteractable) {
   for (const Ref<Button>& button : _snapButtons) button->interactable(isInteractable);
+}
+
+void SnapMinigameUI::Beckon() {
+  for (const Ref<Button>& button : object().GetAllBelow<Button>()) {
+    if (!button->interactable()) continue;
+    const Ref<SceneObject> place = button->object().parent();
+    button->Animate({.seconds = .6f,
+                     .ease = EaseType::EasePunch,
+                     .step = [place](float share) { place->localScale(1 + .3f * share); },
+                     .isPrompt = true});
+  }
 }
 
 void SnapMinigameUI::ShowDrawButton() { _drawButton->Get<Entrance>()->Show(); }

@@ -31,6 +31,8 @@ class SnapMinigameUI : public MinigameUI {
   void HideDrawButton();
   void ShowSnapButtons();
   void HideSnapButtons();
+  /// The buttons that can be pressed swell for a moment.
+  void Beckon();
 
  private:
   void OnEnableModule() override;

@@ -16,7 +16,8 @@ namespace Tandrel::Snap {
 namespace {
 
 constexpr int wordsInAGame = 8;
-constexpr int overAllCards = 10'000;
+constexpr std::chrono::seconds timeToReadAWord{18};
+constexpr int overAllCards = SnapCardPilesManager::openCardOrder + 1;
 
 TEMPLATE(pictureCard, SnapImageCard&) {}
 TEMPLATE(wordCard, SnapLumaglyphCard&) {}
@@ -60,6 +61,7 @@ Ref<SceneObject> AddDrawPile(const Spot& spot) {
 
 Ref<SnapCardPilesManager> AddPiles(Minigame& game, Ref<SnapPileSpawnerConfiguration> cards) {
   auto piles = game.Add<SnapCardPilesManager>();
+  piles->object().bounds = Rect::Around({0, -.95f}, {7, 4.4f});
   piles->pileSpawnerConfig = cards;
   piles->cardPiles = {AddDrawPile(piles->At({-1.78f, -.95f})), AddDrawPile(piles->At({1.78f, -.95f}))};
   piles->discardPile = piles->At({5.75f, -.35f}).Add("Discard pile");
@@ -87,8 +89,7 @@ void AddCabin(Minigame& game, SnapGameLogic& rules) {
             }};
   };
   rules.OnCorrectSnap.Merge(act("gasp"));
-  rules.OnErrorSnap.Merge(act("gather"));
-  rules.OnMissedSnap.Merge(act("gather"));
+  rules.onPileLeaves.Merge(act("gather"));
 
   auto sparkle = game.At({0, -.9f}).Add<Particles>(ParticleStyles::sparkle);
   sparkle->order = overAllCards + 1;
@@ -118,6 +119,7 @@ SCENE(WordSnap) {
   game->Add<SnapAudio>("snap.wordpair.1");
   game->Explain("snap.wordhelp.1");
   game->Add<MinigameLiteracyAdaptivenessDriver>();
+  game->GetBelow<MinigameInputStruggleDetector>()->noInputTimerDuration = timeToReadAWord;
   Rounds::Pictures(*game, {.targets = wordsInAGame});
 }
 

@@ -1,5 +1,6 @@
 #include <set>
 
+#include "app-frame/audio/AudioChannel.h"
 #include "engine/input/Pointers.h"
 #include "engine/ui/Button.h"
 #include "literacy/curriculum/LessonStep.h"
@@ -34,7 +35,7 @@ class SnapTest : public MinigameTest {
 
   /// How many cards lie face down on that player's pile, once all have come to rest.
   int WonBy(int player) {
-    Run(1.2f);
+    Run(3.2f);
     const Vec3 place = rules().piles().playerPiles.at(player)->position();
     return int(std::ranges::count_if(FindAll<SnapCard>(), [&](const Ref<SnapCard>& card) {
       return Length(card->object().position() - place) < .01f && card->object().forward().z < -.99f;
@@ -70,7 +71,7 @@ TEST_F(SnapTest, EveryDeckEndsOnItsOnlyPair) {
 }
 
 TEST_F(SnapTest, OnlyASlapOnAPairWinsTheCards) {
-  Open("WordSnap", WithoutTutorial, [&] { game->timer->mainDuration = std::chrono::seconds(90); });
+  Open("WordSnap", WithoutTutorial, [&] { game->timer->mainDuration = std::chrono::seconds(120); });
   int rounds = 0, right = 0, won = 0, lost = 0;
   game->flow->roundSetup->onVisit += [&] { ++rounds; };
   const auto win = [&] {
@@ -115,8 +116,7 @@ TEST_F(SnapTest, APictureLiesBesideAWordOfTheLessonAndOnlyThePictureIsNamed) {
   OpenInLesson("WordSnap", TandrelDatabase::MinigameLessonStep{.literacyContent = words});
   for (int deal = 0; deal < 4 && WaitForDeal(); ++deal) {
     DrawUntilSnap();
-    const auto picture = rules().piles().activeCards().at((Dealt() - 1) / 2 * 2);
-    const auto word = rules().piles().activeCards().at(Dealt() / 2 * 2 - 1);
+    const auto [picture, word] = rules().piles().pair();
     ASSERT_TRUE(picture->Get<SnapImageCard>() && word->Get<SnapLumaglyphCard>());
     const std::string shown = word->GetBelow<Lumaglyph>()->text();
     EXPECT_EQ(shown, picture->gameElement()->gPCText.text());
@@ -127,9 +127,40 @@ TEST_F(SnapTest, APictureLiesBesideAWordOfTheLessonAndOnlyThePictureIsNamed) {
     Run(.1f);
     EXPECT_EQ(rules().audio->runtimeVOX()->clips, AudioClips{picture->gameElement()->audio});
     Press("slap");
+    Run(.4f);
+    EXPECT_GT(word->object().forward().z, .99f) << "the word stays in sight while it is said";
+    EXPECT_EQ(AudioChannel::GetVOXAudioSource(1)->clip(), word->gameElement()->audio);
   }
   EXPECT_EQ(Finish().totalCorrectCount, 4);
   EXPECT_EQ(stepsEnded, 1);
+}
+
+TEST_F(SnapTest, AGloveShowsTheWayAfterTwoLostDealsUntilOneIsWon) {
+  Open("PictureSnap");
+  const auto isPointedAt = [&](const Ref<Button>& button) {
+    Run(.3f);
+    const auto glove = FindAny<HandUI>();
+    return glove && glove->isActiveAndEnabled() &&
+           Length(glove->object().position() - button->object().position()) < .7f;
+  };
+  const auto draw = rules().snapUI->drawButton(), slap = rules().snapUI->snapButtons().front();
+  for (const bool isShown : {false, false, true, false}) {
+    ASSERT_TRUE(WaitForDeal());
+    EXPECT_EQ(isPointedAt(draw), isShown);
+    DrawUntilSnap();
+    EXPECT_EQ(isPointedAt(slap), isShown);
+    Press(isShown ? "slap" : "draw-card");
+  }
+}
+
+TEST_F(SnapTest, TouchingTheCardsTurnsThemUntilAPairLiesOpen) {
+  Open("WordSnap", WithoutTutorial, [] { rules().data->shouldForceSnap = true; });
+  ASSERT_TRUE(WaitForDeal());
+  for (const int pile : {0, 0, 1, 0}) {
+    Pointers::Tap(rules().piles().cardPiles[pile]->position().xy());
+    Run(.6f);
+  }
+  EXPECT_TRUE(rules().IsSnap());
 }
 
 TEST_F(SnapTest, TheTutorialOpensOneButtonAtATimeAndRemindsAChildWhoWaits) {
@@ -144,6 +175,8 @@ TEST_F(SnapTest, TheTutorialOpensOneButtonAtATimeAndRemindsAChildWhoWaits) {
     ASSERT_TRUE(RunUntil([&] { return button->interactable(); }, 6)) << line;
     EXPECT_NE(CanDraw(), CanSlap());
   };
+  Run(1.5f);
+  Pointers::Tap(rules().piles().cardPiles[0]->position().xy());  // too early
   for (const char* line : {"snap.draw.1", "snap.drawagain.1"}) {
     waitForReminder(line, rules().snapUI->drawButton());
     Press("draw-card");
