@@ -31,7 +31,12 @@ void PageController::SetPage(int value) {
   if (_pageCount == 0) return;
   value = std::clamp(value, 0, _pageCount - 1);
   const bool isChanged = std::exchange(_page, value) != value;
-  _pageToggles[value]->SetWithoutNotice(true);
+  constexpr int mostNumbers = 5;  // around the present page
+  const int first = std::clamp(value - mostNumbers / 2, 0, std::max(0, _pageCount - mostNumbers));
+  for (int page = 0; page < _pageCount; ++page) {
+    _pageToggles[page]->SetWithoutNotice(page == value);
+    _pageToggles[page]->SetActive(page >= first && page < first + mostNumbers);
+  }
   for (const Ref<Button>& button : {_first, _left}) button->interactable(value > 0);
   for (const Ref<Button>& button : {_right, _last}) button->interactable(value + 1 < _pageCount);
   if (isChanged) onPageChanged(value);

@@ -3,13 +3,16 @@
 #include "backend/account/AccountOpener.h"
 #include "backend/account/Backdrops.h"
 #include "backend/account/LMSURLRerouter.h"
+#include "backend/account/calls/AccountVariables.h"
 #include "backend/account/calls/ProgressSaver.h"
+#include "backend/devtools/DeveloperModeConfig.h"
 #include "backend/lms/LMSManager.h"
 #include "backend/startup/AppVersion.h"
 #include "engine/data/Format.h"
 #include "engine/device/AppInfo.h"
 #include "engine/device/Device.h"
 #include "engine/ui/Toggle.h"
+#include "forms/ConditionalEvents.h"
 #include "forms/Form.h"
 #include "scenery/Ways.h"
 
@@ -26,8 +29,17 @@ void AddAccountNumber(Form& card, int number) {
                       }};
 }
 
+void AddWhetherRemembered(Form& card) {
+  const auto note = card.Add<Label>("", Theme::caption, Align::Start);
+  const auto check = note->Attach<ConditionalEvents>();
+  check->condition = AccountVariables::rememberMe;
+  check->trueEvent += {note, [note] { note->text("You stay signed in on this device."); }};
+  check->falseEvent += {note, [note] { note->text("You will sign in again at the next start."); }};
+}
+
 void AddAccount(Form& card) {
   card.Add<AccountInfoDisplay>(110.f);
+  AddWhetherRemembered(card);
   if (const LMS::Teams::Team* team = LMSManager::currentTeam()) AddAccountNumber(card, team->accountNumber);
   AddLink(card, "Open the website", webPages->lms);
   if (LMSManager::currentUser()->facilitator.hasPendingInvitations)
@@ -50,6 +62,17 @@ std::string AppInformation() {
                 DateTime::Now().year());
 }
 
+/// Five taps on it switch developer mode.
+void AddVersion(Form& card) {
+  const auto version = card.Named("Version").Add<Label>(AppInformation(), Theme::caption);
+  const auto note = card.Add<Label>("Developer mode is on", Theme::fault);
+  const auto activator = version->Attach<DeveloperModeActivator>();
+  version->Attach<Button>()->onClicked += {activator, &DeveloperModeActivator::RegisterNudge};
+  activator->onDeveloperModeEnabled += {note, [note] { note->SetActive(true); }};
+  activator->onDeveloperModeDisabled += {note, [note] { note->SetActive(false); }};
+  version->Attach<DeveloperModeHandler>()->onEnableDeveloperModeCheck += {note, &Label::SetActive};
+}
+
 }  // namespace
 
 SCENE(Account) {
@@ -57,13 +80,16 @@ SCENE(Account) {
   Backdrops::Chart(scene);
   AddWayBack(scene, "Learners");
   const auto cards = scene.Add<Screen>()->At(Centre, {40, 0}).Add<Row>(Theme::gap);
-  cards->align = Align::Start;
+  cards->align = Align::Fill;
   AddAccount(*cards->Add<Form>("Your account"));
 
   const auto app = cards->Add<Form>("The app");
   AddSwitch(*app, "Sound effects", SFXSwitch);
   AddSwitch(*app, "Music", BGMSwitch);
-  app->Named("Version").Add<Label>(AppInformation(), Theme::caption);
+  const LMS::Teams::Team* team = LMSManager::currentTeam();
+  if (team && !team->learners.isEmpty())
+    app->Add<Button>("Send feedback", Theme::secondary)->onClicked += To("Feedback");
+  AddVersion(*app);
 }
 
 }  // namespace Tandrel

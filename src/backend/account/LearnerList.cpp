@@ -13,7 +13,7 @@ void LearnerListItem::SetContent(const LMS::LearnerProfile& learner) {
   _id = learner.id;
   if (_area) _area->Destroy();
   const Assembly assembly;
-  _area = Fill().Add(learner.firstName);
+  _area = Fill().Add("Learner");
   show(*_area, learner);
 }
 

@@ -147,11 +147,12 @@ SCENE(RememberMe) {
   opener->isRemembered = true;
 
   const auto screen = scene.Add<Screen>();
-  const auto card = screen->At(Centre, {0, -120}).Add<Form>("We can't set sail yet");
-  card->rect().size.x = 1040;
+  const auto card = screen->At(Bottom).Width(1640).Add<Row>(Theme::card);
   card->SetActive(false);
-  const auto why = card->Add<Label>("", Theme::body);
-  card->Add<Label>("All progress is kept. We will go on trying.", Theme::caption);
+  const auto words = card->Grow().Add<Column>(Theme::tightGap);
+  words->align = Align::Fill;
+  const auto why = words->Add<Label>("", Theme::body, Align::Start);
+  words->Add<Label>("All progress is kept. We will go on trying.", Theme::caption, Align::Start);
   card->Add<Button>("Try again")->onClicked += {card, [=] {
                                                   card->SetActive(false);
                                                   opener->Open();

@@ -39,6 +39,8 @@ TeamListViewer::TeamListViewer(int currentTeamId) {
     const auto line = Height(112).Add<Button>();
     _marks.emplace_back(id, line->Fill().Add<Panel>(Theme::option.chosen));
     Describe(*line, team, id == currentTeamId);
+    if (!currentTeamId && !team.extraSecurity)
+      line->At(Right, {-18, 0}).Add<Image>("next", 36, Theme::softInk);
     line->onClicked += {this, [this, id] {
                           Mark(id);
                           onTeamIDSelected(id);

@@ -11,6 +11,7 @@
 #include "engine/data/Format.h"
 #include "engine/device/Files.h"
 #include "engine/web/Address.h"
+#include "engine/web/Mail.h"
 
 namespace Engine {
 
@@ -21,7 +22,8 @@ constexpr long connectLimit = 15, stallLimit = 30;  // seconds
 /// A request on its way, with all that the library needs of it until the answer is complete.
 class Transfer {
  public:
-  explicit Transfer(WebRequest request) : request(std::move(request)), handle(curl_easy_init()) {}
+  Transfer(WebRequest request, std::optional<Mail> mail)
+      : request(std::move(request)), handle(curl_easy_init()), _mail(std::move(mail)) {}
   ~Transfer() {
     curl_easy_cleanup(handle);
     curl_slist_free_all(_headers);
@@ -43,6 +45,7 @@ class Transfer {
     Set(CURLOPT_PRIVATE, this);
     Set(CURLOPT_WRITEDATA, this);
     Set(CURLOPT_WRITEFUNCTION, &Transfer::Take);
+    if (_mail) return StartMail();
     if (request.method == "GET") {
       Set(CURLOPT_FOLLOWLOCATION, 1L);
       Set(CURLOPT_MAXREDIRS, 5L);
@@ -82,6 +85,26 @@ class Transfer {
     curl_easy_setopt(handle, option, value);
   }
   void AddHeader(const std::string& line) { _headers = curl_slist_append(_headers, line.c_str()); }
+
+  void StartMail() {
+    Set(CURLOPT_PROTOCOLS_STR, "smtp");
+    Set(CURLOPT_USE_SSL, long(CURLUSESSL_ALL));
+    if (!_mail->certificates.empty()) Set(CURLOPT_CAINFO, _mail->certificates.c_str());
+    Set(CURLOPT_USERNAME, _mail->from.address.c_str());
+    Set(CURLOPT_PASSWORD, _mail->password.c_str());
+    Set(CURLOPT_MAIL_FROM, _mail->from.address.c_str());
+    AddHeader(_mail->to.address);
+    Set(CURLOPT_MAIL_RCPT, _headers);
+    Set(CURLOPT_UPLOAD, 1L);
+    Set(CURLOPT_READDATA, this);
+    Set(CURLOPT_READFUNCTION, &Transfer::Give);
+  }
+
+  static size_t Give(char* bytes, size_t size, size_t count, Transfer* transfer) {
+    const size_t given = transfer->request.body.copy(bytes, size * count, transfer->_given);
+    transfer->_given += given;
+    return given;
+  }
 
   int status() const {
     long status = 0;
@@ -125,7 +148,9 @@ class Transfer {
     }
   }
 
-  curl_slist* _headers = nullptr;
+  const std::optional<Mail> _mail;
+  size_t _given = 0;
+  curl_slist* _headers = nullptr;  // of a mail: its recipients
   std::optional<FileWriter> _file;
   WebResponse _response;
   char _error[CURL_ERROR_SIZE]{};
@@ -141,8 +166,8 @@ class Transfers {
   }
   Transfers(const Transfers&) = delete;
 
-  Task<WebResponse> Add(WebRequest request) {
-    const auto& transfer = _all.emplace_back(std::make_unique<Transfer>(std::move(request)));
+  Task<WebResponse> Add(WebRequest request, std::optional<Mail> mail = {}) {
+    const auto& transfer = _all.emplace_back(std::make_unique<Transfer>(std::move(request), std::move(mail)));
     const Task<WebResponse> task = transfer->source.task();
     StartDue();
     return task;
@@ -209,6 +234,13 @@ Task<WebResponse> Web::Send(WebRequest request) {
     }
   }
   return RunState<Transfers>().Add(std::move(request));
+}
+
+static Task<bool> IsSuccess(Task<WebResponse> sending) { co_return (co_await sending).isSuccess(); }
+
+Task<bool> Mail::Send() const {
+  const std::string address = "smtp://" + host + (host.find(':') == std::string::npos ? ":587" : "");
+  return IsSuccess(RunState<Transfers>().Add({.method = "MAIL", .address = address, .body = Text()}, *this));
 }
 
 void Web::Receive() { RunState<Transfers>().Receive(); }

@@ -4,6 +4,7 @@
 
 #include "engine/core/App.h"
 #include "engine/drawing/DrawTree.h"
+#include "engine/drawing/Graphics.h"
 #include "engine/drawing/Painter.h"
 #include "engine/drawing/View.h"
 #include "engine/input/Keyboard.h"
@@ -40,6 +41,7 @@ Window::Window(const std::string& title, Kind kind, int width, int height)
   if (!_handles->window) throw InvalidOperationError(SDL_GetError());
   _handles->context = SDL_GL_CreateContext(_handles->window);
   if (!_handles->context) throw InvalidOperationError(SDL_GetError());
+  RunState<Graphics>() = Graphics::AskDriver();
   Keyboard::Current().isOnScreen = SDL_HasScreenKeyboardSupport();
   _painter = std::make_unique<Painter>(!isHidden);
   Resize();

@@ -25,8 +25,8 @@ void LessonsLoader::PreLoad(Type firstStepType, ILoadingScreenControllerLoadable
 void LessonsLoader::Load(const TandrelDatabase::LessonStep& step, Event<> onComplete) {
   const std::string name = lessonsSceneDirectory->GetSceneName(step);
   if (!SceneEntry::Find(name)) return onComplete();
-  _step = App::Current().scenes.LoadBeside(name, true);
-  ScreenFor(step.type()).StartLoading(_step, std::move(onComplete));
+  _stepScene = name;
+  ScreenFor(step.type()).StartLoading(App::Current().scenes.LoadBeside(name, true), std::move(onComplete));
 }
 
 void LessonsLoader::HideCurrentLoadingScreen() {
@@ -38,9 +38,9 @@ void LessonsLoader::Unload(Type nextLessonStepType, Event<> onComplete) {
 }
 
 void LessonsLoader::Unload(Event<> onComplete) {
-  const SceneOperationHandle step = std::exchange(_step, nullptr);
-  if (!step || !step->scene) return onComplete();
-  App::Current().scenes.Unload(step->scene)->onCompleted += std::move(onComplete);
+  const Ref<Scene> step = App::Current().scenes.Find(std::exchange(_stepScene, ""));
+  if (!step) return onComplete();
+  App::Current().scenes.Unload(step)->onCompleted += std::move(onComplete);
 }
 
 }  // namespace Tandrel::Lessons

@@ -38,7 +38,7 @@ class LessonsLoader {
   /// The one that is shown, or else that of the type.
   LoadingScreenController& ScreenFor(Type type);
 
-  SceneOperationHandle _step;
+  std::string _stepScene;  // by name, since a developer may load it anew
   Ref<LoadingScreenController> _currentLoadingScreen;
 };
 

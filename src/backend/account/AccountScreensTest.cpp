@@ -1,0 +1,256 @@
+#include "backend/account/DropdownHandlers.h"
+#include "backend/account/LearnerList.h"
+#include "backend/account/LearnerListSortCondition.h"
+#include "backend/account/calls/ProgressSaver.h"
+#include "backend/test/ScreensTest.h"
+#include "engine/device/Settings.h"
+#include "engine/drawing/View.h"
+#include "engine/test/Finger.h"
+#include "engine/ui/Dropdown.h"
+#include "engine/ui/TextField.h"
+#include "forms/KeyboardLift.h"
+#include "lessons/progress/SessionData.h"
+#include "scenery/GrownUpsButton.h"
+
+namespace Tandrel {
+namespace {
+
+using Server::Store;
+
+class AccountScreens : public ScreensTest {
+ protected:
+  /// Ends the app and starts it again on the same device.
+  void Launch() {
+    const std::string address = Settings::Get("backend-address");
+    std::destroy_at(&app);
+    std::construct_at(&app);
+    DataFolder::Set(folder.path);
+    Settings::Set("device-id", "tablet");
+    Settings::Set("backend-address", address);
+    app.Start("Start");
+    Wait(5);
+  }
+
+  void HoldForGrownUps() {
+    Finger finger;
+    finger.Press(*FindAny<GrownUpsButton>());
+    Wait(3.4f);
+    finger.Release();
+  }
+
+  void SignIn(const Family& family) {
+    Open("SignIn");
+    Type("E-mail", family.email);
+    Type("Password", TestBackEnd::password);
+    Tap("Sign in");
+    Wait(1);
+  }
+
+  void FillInChild(const std::string& name) {
+    Type("Child's first name", name);
+    Type("Last name", "Lee");
+    Choose("Day", "3");
+    Choose("Month", "March");
+    Choose("Year", ToText(DateTime::Now().year() - 2));
+    Choose("English as spoken in", "Southern England");
+  }
+
+  static std::string ErrorAt(const std::string& name) {
+    return Pointers::Find(name)->GetAbove<Field>()->GetAllBelow<Label>().back()->text();
+  }
+};
+
+TEST_F(AccountScreens, ANewFamilyLosesNothingFromTheFirstLaunchToTheSecondDay) {
+  Launch();
+  Tap("Get started");
+  Type("Your first name", "Ann");
+  Type("Your last name", "Lee");
+  Choose("I am a", "Parent or carer");
+  Type("E-mail", "ann@example.org");
+  Type("Password", TestBackEnd::password);
+  Type("Password again", TestBackEnd::password);
+  Choose("Country", "Ireland");
+  Choose("How did you hear of us?", "From a friend");
+  Tap("Make account");
+  ASSERT_EQ(scene(), "NewLearner");
+
+  FillInChild("Grace");
+  backEnd.Stop();
+  Tap("Come aboard");
+  EXPECT_TRUE(Shows("check the internet"));
+  backEnd.Start();
+  Tap("Come aboard");
+  Tap("Who is playing?");
+  Tap("Grace");
+  Wait(1.5f);
+  ASSERT_EQ(scene(), "ShipDashboard");
+  const Family family{.token = LMSManager::authToken()};
+  const int grace = LMSManager::currentLearner()->id;
+
+  backEnd.Stop();
+  lessonSessionData->ReportLessonStepCompletion({{0, 1, 2}, DateTime::Now()});
+  HoldForGrownUps();
+  Tap("Grown-ups");
+  EXPECT_EQ(scene(), "WhoIsPlaying") << "a tap leads no child to the grown-ups' screens";
+  HoldForGrownUps();
+  EXPECT_TRUE(Shows("kept on this device"));
+
+  Launch();
+  EXPECT_TRUE(Shows("check the internet"));
+  Tap("Try again");
+  EXPECT_TRUE(Shows("All progress is kept"));
+  backEnd.Start();
+  Wait(11);  // it tries again by itself
+  ASSERT_EQ(scene(), "ShipDashboard");
+  EXPECT_EQ(lessonSessionData->loadedSession().lastCompletedLessonActivity, LessonStamp(0, 1, 2));
+  EXPECT_EQ(backEnd.Stored(family, grace)["learning_data"]["last_completed_lesson_activity"].text(), "0-1-2");
+
+  Open("Learners");
+  Tap("Add a child");
+  FillInChild("Ben");
+  Tap("Come aboard");
+  EXPECT_TRUE(Shows("2-2"));
+  Launch();
+  ASSERT_EQ(scene(), "WhoIsPlaying");
+  Tap("Ben");
+  EXPECT_EQ(lessonSessionData->loadedSession().lastCompletedLessonActivity, LessonStamp::initial);
+
+  Open("Learners");
+  Tap("Settings");
+  Tap("Sign out");
+  Launch();
+  EXPECT_EQ(scene(), "SignIn");
+}
+
+TEST_F(AccountScreens, ATokenThatIsRefusedLeadsToTheSignIn) {
+  LMSManager::InitializeAuth(backEnd.Register({"Amira"}).user, "outdated");
+  Open("RememberMe");
+  EXPECT_EQ(scene(), "SignIn");
+}
+
+TEST_F(AccountScreens, WhatIsWrongStandsBesideItsField) {
+  const Family family = backEnd.Register({});
+  Open("Register");
+  Type("Your first name", "Ann");
+  Tap("Make account");
+  EXPECT_EQ(ErrorAt("Your first name"), "");
+  EXPECT_EQ(ErrorAt("E-mail"), "Please fill this in.");
+  EXPECT_EQ(ErrorAt("Country"), "Please choose one.");
+
+  for (const char* field : {"Your last name", "E-mail", "Password", "Password again"})
+    Type(field, family.email);
+  Choose("I am a", "Tutor");
+  Choose("Country", "Ireland");
+  EXPECT_FALSE(Shows("Where was that?"));
+  Choose("How did you hear of us?", "Some other way");
+  EXPECT_TRUE(Shows("Where was that?"));
+  Tap("Make account");
+  EXPECT_EQ(ErrorAt("E-mail"), "This e-mail has an account already.");
+}
+
+TEST_F(AccountScreens, EveryFieldStaysAboveAKeyboardOnTheScreen) {
+  backEnd.SignInFamily({"Amira"});
+  Keyboard::Current().isOnScreen = true;
+  const float height = View::Current().size().y;
+  for (const char* form : {"SignIn", "Register", "NewLearner", "Feedback"}) {
+    Open(form);
+    for (const Ref<TextField>& field : FindAll<TextField>()) {
+      field->SetActive(true);
+      field->Focus();
+      Run(.5f);
+      const Rect place = WorldBounds(field->object());
+      EXPECT_GT(place.min.y + .01f, height * (KeyboardLift::keyboardShare - .5f)) << form << field->name();
+      EXPECT_LT(place.max.y, height / 2) << form << field->name();
+    }
+  }
+}
+
+TEST_F(AccountScreens, ALockedTeamOpensOnlyToThePassword) {
+  const Family family = backEnd.Register({"Amira"});
+  const int locked = backEnd.Ask(family, "POST", "teams").body["id"].integer();
+  backEnd.Ask(family, "POST", "learners",
+              LMS::CreateLearnerRequestBody{"Zoe", "Lee", "F", "2019-03-04", "en-GB", locked}.ToJSON());
+  backEnd.server->accounts.Amend(Store::Teams, locked,
+                                 JSONNode().Set("name", "Dolphins").Set("extra_security", true));
+  SignIn(family);
+  ASSERT_EQ(scene(), "Teams");
+  Tap("Dolphins");
+  Tap("Cancel");
+  EXPECT_FALSE(LMSManager::currentTeam());
+  Tap("Home");
+  EXPECT_FALSE(Shows("Switch to this team"));
+
+  Tap("Dolphins");
+  EXPECT_FALSE(Shows("Zoe"));
+  Tap("Switch to this team");
+  Keyboard::Current().Type("a guess");
+  Tap("Open");
+  EXPECT_TRUE(Shows("password is wrong"));
+  EXPECT_EQ(AccountVariables::teamId->value(), family.team);
+  Wait();
+  Keyboard::Current().Type(TestBackEnd::password);
+  Tap("Open");
+  EXPECT_TRUE(Shows("Zoe"));
+
+  backEnd.Stop();
+  Tap("Home");
+  Tap("Switch to this team");
+  EXPECT_TRUE(Shows("check the internet"));
+  EXPECT_EQ(AccountVariables::teamId->value(), locked) << "a new child would else join the other team";
+}
+
+TEST_F(AccountScreens, ATeacherStartsAClassOrJoinsOne) {
+  const Family teacher = backEnd.Register({}, "maja@example.org", "TEACHER");
+  SignIn(teacher);
+  Tap("I have joined one");
+  Wait(1);
+  EXPECT_TRUE(Shows("aren't in a team yet"));
+  Tap("Start a team");
+  ASSERT_EQ(scene(), "NewLearner");
+
+  const Family helper = backEnd.Register({}, "sam@example.org", "TEACHER");
+  backEnd.server->accounts.AddFacilitator(LMSManager::currentTeam()->id, helper.user, false);
+  SignIn(helper);
+  EXPECT_TRUE(Shows("owner can add them"));
+  EXPECT_FALSE(Shows("Add a child"));
+}
+
+TEST_F(AccountScreens, AChildOnALaterPageOfASortedListIsTheOneWhoPlays) {
+  const Family family = backEnd.SignInFamily({"Gus", "Anna", "Finn", "Ann", "Cleo", "eve", "Dan"});
+  Open("Learners");
+  Choose("As they came aboard", LearnerListSortCondition::all[0].label);
+  std::string order;
+  for (const LMS::LearnerProfile& learner : learnerList->items) order += learner.firstName + " ";
+  EXPECT_EQ(order, "Ann Anna Cleo Dan eve Finn Gus ");
+  EXPECT_FALSE(Shows("Gus"));
+  Tap("2");
+  Tap("<b>Gus</b> Lee");
+  EXPECT_EQ(scene(), "ShipDashboard");
+  EXPECT_EQ(LMSManager::currentLearner()->id, family.learners[0]);
+}
+
+TEST_F(AccountScreens, AListThatComesAgainKeepsTheChoiceUnlessItHasChanged) {
+  const auto dropdown = app.scenes.persistent().Add<Dropdown>("Country");
+  const auto handler = dropdown->Attach<DropdownResourceResultHandler>();
+  const auto offer = [&](const char* pairs) {
+    handler->PopulateOptions(LMS::ResourcesResponse(JSONNode::Parse(pairs)).nameValueCollection);
+  };
+  offer(R"([["FR", "France"], ["DE", "Germany"]])");
+  dropdown->value(2);
+  offer(R"([["DE", "Germany"], ["FR", "France"]])");
+  EXPECT_EQ(handler->code(), "DE");
+  offer(R"([["DEU", "Germany"], ["FR", "France"]])");
+  EXPECT_EQ(handler->code(), "");
+}
+
+TEST_F(AccountScreens, OnlyWebPagesWithAnAddressHaveALink) {
+  backEnd.SignInFamily({"Amira"});
+  Settings::Set("account-deletion-page", "https://accounts.example.org/delete");
+  Settings::Set("password-reset-page", "reset.html");
+  Open("Account");
+  EXPECT_TRUE(Shows("Delete account"));
+  EXPECT_FALSE(Shows("Change password"));
+}
+
+}  // namespace
+}  // namespace Tandrel

@@ -1,0 +1,75 @@
+#include "backend/feedback/FeedbackSender.h"
+#include "backend/test/ScreensTest.h"
+#include "engine/test/TestServer.h"
+
+namespace Tandrel::Feedback {
+namespace {
+
+class Feedback : public ScreensTest {
+ protected:
+  const Family family = backEnd.SignInFamily({"Amira", "Ben"});
+};
+
+TEST_F(Feedback, AMessageOutlastsAFailureAndNamesTheChosenChild) {
+  backEnd.Choose(family.learners[1]);
+  Open("Feedback");
+  Type("Your message", "Fish & chips = 100% fun");
+  backEnd.Stop();
+  Tap("Send");
+  EXPECT_TRUE(Shows("couldn't be sent"));
+
+  backEnd.Start();
+  Choose("Ben Lee", "Amira Lee");
+  Tap("Send");
+  EXPECT_TRUE(Shows("has been sent"));
+  const JSONNode sent = JSONNode::Parse(ReadFile(backEnd.folder.path + "/feedback.jsonl"));
+  EXPECT_EQ(sent["MailBody"].text(), "Fish & chips = 100% fun");
+  EXPECT_EQ(sent["LearnerName"].text(), "Amira Lee");
+  EXPECT_EQ(sent["SessionLessonStamp"].text(), "1-1");
+}
+
+TEST_F(Feedback, AFormNeedsALearnerAndAnEntryForEveryField) {
+  TestServer site;
+  site.Serve("/form", {"Thanks"});
+  JSONNode entries;
+  int number = 0;
+  for (const std::string& name : Split(
+           "MailBody MinigameId MinigameFeedbackName MinigameRatingName UserName UserEmail UserRole TeamName "
+           "TeamCountry LearnerName LearnerGender LearnerDialect LearnerDateOfBirth BundleVersion "
+           "DeviceModel "
+           "DeviceName DeviceType OperatingSystem OperatingSystemFamily SystemMemorySize MaxTextureSize "
+           "GraphicsShaderLevel GraphicsMemorySize Misspelt",
+           " "))
+    entries.Set(name, "entry." + ToText(++number));
+  const auto sender = MakeAsset<MinigamePrototypeFeedbackSender>("Sender");
+  sender->minigameId = "Fishing";
+  const auto send = [&](const char* path, const char* mapping) {
+    sender->formEntryMappingConfig =
+        JSONNode().Set("google_forms_url", site.Address(path)).Set(mapping, entries).ToJSONText();
+    return Await(sender->Send());
+  };
+
+  EXPECT_FALSE(send("/form", "system_form_entry_mapping"));
+  backEnd.Choose(family.learners[0]);
+  EXPECT_FALSE(send("/form", "user_form_entry_mapping"));
+  EXPECT_TRUE(site.requests().empty());
+  EXPECT_FALSE(send("/gone", "system_form_entry_mapping"));
+  EXPECT_TRUE(send("/form", "system_form_entry_mapping"));
+  EXPECT_NE(site.requests().back().find("\r\n\r\nentry.1=&entry.2=Fishing&"), std::string::npos);
+  sender->formEntryMappingConfig = "{broken";
+  EXPECT_FALSE(Await(sender->Send()));
+}
+
+TEST_F(Feedback, TheMailCountsLessonsFromZero) {
+  backEnd.Choose(family.learners[0]);
+  const auto sender = MakeAsset<EmailFeedbackSender>("Sender");
+  sender->messageBody = "Ahoy";
+  sender->sessionLevelIndex = 2;
+  sender->sessionLessonIndex = 4;
+  const std::string body = sender->CreateMessageBody();
+  EXPECT_TRUE(body.starts_with("*** USER FEEDBACK ***\n\nAhoy\n\n*** FACILITATOR INFO ***\n\nName:\tAnn\n"));
+  EXPECT_NE(body.find("\n\nLevel:\t2\nLesson:\t4\n\n"), std::string::npos);
+}
+
+}  // namespace
+}  // namespace Tandrel::Feedback
