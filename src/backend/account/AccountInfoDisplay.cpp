@@ -2,6 +2,7 @@
 
 #include "backend/lms/LMSManager.h"
 #include "engine/core/App.h"
+#include "engine/text/RichText.h"
 #include "engine/ui/Theme.h"
 #include "foundation/web/RemoteAsset.h"
 
@@ -15,9 +16,9 @@ AccountInfoDisplay::AccountInfoDisplay(float height) : Row(Theme::gap * .75f) {
   TextStyle small = Theme::caption;
   small.leastSize = 20;
   nameDisplay = words->Height(48).Add<Label>(
-      user.fullName(), TextStyle{.size = 36, .bold = true, .color = Theme::ink, .leastSize = 22},
+      Verbatim(user.fullName()), TextStyle{.size = 36, .bold = true, .color = Theme::ink, .leastSize = 22},
       Align::Start);
-  emailDisplay = words->Height(40).Add<Label>(user.email, small, Align::Start);
+  emailDisplay = words->Height(40).Add<Label>(Verbatim(user.email), small, Align::Start);
 }
 
 Task<> AccountInfoDisplay::ShowAvatar(Ref<Image> image) {

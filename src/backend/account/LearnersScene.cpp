@@ -6,6 +6,7 @@
 #include "backend/account/TeamList.h"
 #include "backend/account/calls/AccountCalls.h"
 #include "backend/account/calls/ProgressSaver.h"
+#include "engine/text/RichText.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Dropdown.h"
 #include "forms/Form.h"
@@ -28,8 +29,8 @@ void ShowLine(SceneObject& line, const LMS::LearnerProfile& learner) {
   line.At(Left, {44, 0}).Add<Avatar>(FaceOf(learner), learner.color, 82.f);
   line.At(Left, {nameColumn, 0})
       .Size(470, 60)
-      .Add<Label>("<b>" + learner.firstName + "</b> " + learner.lastName, Shrinking(Theme::body),
-                  Align::Start);
+      .Add<Label>("<b>" + Verbatim(learner.firstName) + "</b> " + Verbatim(learner.lastName),
+                  Shrinking(Theme::body), Align::Start);
   line.At(Left, {ageColumn, 0}).Add<Label>(ToText(learner.age()), Theme::body, Align::Start);
   line.At(Left, {lessonColumn, 0}).Add<Label>(LessonPositionOf(learner), Theme::body, Align::Start);
   line.At(Left, {booksColumn, 0}).Add<Label>(learner.librarySessionCountShort, Theme::body, Align::Start);
@@ -65,7 +66,7 @@ class TeamSheet : public Panel {
   void AddHead() {
     const auto head = At(Top, {0, -36}).Size(1256, 96).Add<Row>(20.f);
     if (LMSManager::currentUser()->facilitator.teams.size() > 1)
-      head->Named("All teams").Size(96, 96).Add<IconButton>("back")->onClicked += To("Teams");
+      head->Named("All teams").Add<IconButton>("back")->onClicked += To("Teams");
     _title = head->Height(96).Grow().Add<Label>("", Shrinking(Theme::title), Align::Start);
     _add = head->Add<Button>("Add a child", Theme::otherCompact);
     _add->onClicked += To("NewLearner");
@@ -110,7 +111,7 @@ class TeamSheet : public Panel {
     if (_order->value() > 0) LearnerListSortCondition::all[_order->value() - 1].Sort(learners);
     learnerList->SetContent(learners);
 
-    _title->text(other ? other->teamName : current.teamName);
+    _title->text(Verbatim(other ? other->teamName : current.teamName));
     _add->SetActive(isCurrent && CanAddLearner());
     _play->SetActive(isCurrent && !learners.empty());
     _switch->SetActive(!isCurrent);

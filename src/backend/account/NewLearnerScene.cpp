@@ -4,6 +4,7 @@
 #include "backend/account/Backdrops.h"
 #include "backend/account/DropdownHandlers.h"
 #include "backend/account/calls/AccountCalls.h"
+#include "engine/text/RichText.h"
 #include "scenery/Porthole.h"
 #include "scenery/Ways.h"
 
@@ -30,11 +31,11 @@ void AddStub(AccountForm& card, const Ref<TextField>& firstName) {
   const auto name = stub->At(Top, {0, -384})
                         .Size(340, 90)
                         .Add<Label>("", TextStyle{.size = 64, .bold = true, .color = white, .leastSize = 30});
-  firstName->onValueChanged += {name, [name](const std::string& text) { name->text(text); }};
+  firstName->onValueChanged += {name, [name](const std::string& text) { name->text(Verbatim(text)); }};
   stub->At(Top, {0, -496}).Add<Label>("Crew", light);
   stub->At(Top, {0, -534})
       .Size(340, 60)
-      .Add<Label>(LMSManager::currentTeam()->teamName,
+      .Add<Label>(Verbatim(LMSManager::currentTeam()->teamName),
                   TextStyle{.size = 42, .bold = true, .color = white, .leastSize = 24});
   stub->At(Bottom, {0, 50}).Add<Image>("anchor-mark", 130, white.Alpha(.3f));
 }

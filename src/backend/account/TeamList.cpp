@@ -3,6 +3,7 @@
 #include "app-frame/windows/InputFieldModalWindow.h"
 #include "backend/account/calls/AccountCalls.h"
 #include "backend/account/calls/SignInCalls.h"
+#include "engine/text/RichText.h"
 
 namespace Tandrel {
 
@@ -20,8 +21,9 @@ static void Describe(Button& line, const LMS::Users::Team& team, bool isCurrent)
   row->Add<Image>(isHome ? "house" : "school", 64);
   const auto words = row->Grow().Add<Column>(0.f);
   words->align = Align::Fill;
-  words->Height(48).Add<Label>(
-      team.teamName, TextStyle{.size = 36, .bold = true, .color = Theme::ink, .leastSize = 22}, Align::Start);
+  words->Height(48).Add<Label>(Verbatim(team.teamName),
+                               TextStyle{.size = 36, .bold = true, .color = Theme::ink, .leastSize = 22},
+                               Align::Start);
   words->Add<Label>(isHome                     ? "Family"
                     : team.teamType == "TUTOR" ? "Tutor's group"
                                                : "School",
@@ -75,7 +77,7 @@ void TeamSwitcher::SwitchTo(int teamId) {
 
 void TeamSwitcher::AskForPassword(const std::string& complaint) {
   _password->text("");
-  passwordWindow->header = LMSManager::currentUser()->facilitator.teams.At(_wanted).teamName;
+  passwordWindow->header = Verbatim(LMSManager::currentUser()->facilitator.teams.At(_wanted).teamName);
   passwordWindow->body = complaint.empty() ? "This team asks for your password." : complaint;
   passwordWindow->confirmButton = {.label = "Open", .actions = {this, &TeamSwitcher::Verify}};
   passwordWindow->Show(_password);

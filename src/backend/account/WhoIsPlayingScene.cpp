@@ -4,6 +4,7 @@
 #include "backend/account/LearnerList.h"
 #include "backend/lms/LMSManager.h"
 #include "engine/core/Scene.h"
+#include "engine/text/RichText.h"
 #include "literacy/characters/SoundFriends.h"
 #include "scenery/GrownUpsButton.h"
 #include "scenery/Moving.h"
@@ -28,8 +29,8 @@ void ShowAtWindow(SceneObject& area, const LMS::LearnerProfile& learner) {
   name.leastSize = name.size * .5f;
   const auto plate = area.At(Bottom, {0, 10}).Add<Row>(Theme::plate);
   plate->rect().padding.x = 28;
-  const auto label = plate->Add<Label>(learner.firstName, name);
-  if (const Vec2 size = label->SizeOf(learner.firstName); size.x > 230) label->rect().size = {230, size.y};
+  const auto label = plate->Add<Label>(Verbatim(learner.firstName), name);
+  if (const Vec2 size = label->SizeOf(label->text()); size.x > 230) label->rect().size = {230, size.y};
 }
 
 TEMPLATE(learnerWindow, LearnerListItem& window) {

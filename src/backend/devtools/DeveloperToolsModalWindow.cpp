@@ -126,7 +126,6 @@ TEMPLATE(toolsEntry, DeveloperTools& tools) {
   tools.Add<Canvas>(Layer::Modal, -1)
       ->Named("Developer tools")
       .At(Left, {10, 140})
-      .Size(84, 84)
       .Add<IconButton>("wrench")
       ->onClicked += [] { toolsWindow->Show(); };
 }

@@ -5,6 +5,7 @@
 #include "backend/feedback/FeedbackManager.h"
 #include "backend/server/BackEndAddress.h"
 #include "engine/device/Settings.h"
+#include "engine/text/RichText.h"
 #include "lessons/progress/SessionData.h"
 #include "minigame/models/MinigameInfo.h"
 #include "scenery/Ways.h"
@@ -23,7 +24,7 @@ void AskForChild(Form& form) {
   int current = 0;
   for (const auto& [id, learner] : LMSManager::currentTeam()->learners) {
     if (id == AccountVariables::learnerId->value()) current = int(ids.size());
-    names.push_back(learner.fullName());
+    names.push_back(Verbatim(learner.fullName()));
     ids.push_back(id);
   }
   const auto field = form.Add<Dropdown>("Which child is it about?", names);
@@ -39,7 +40,7 @@ Ref<TextField> AskForMessage(AccountForm& form) {
   const auto whole = form.Add<Label>("", Theme::caption, Align::Start);
   whole->SetActive(false);
   field->onValueChanged += {whole, [whole](const std::string& text) {
-                              whole->text(text);
+                              whole->text(Verbatim(text));
                               whole->SetActive(text.size() > 50);
                             }};
   return field;
@@ -116,9 +117,9 @@ SCENE(PrototypeFeedback) {
   onPrototype->formEntryMappingConfig = Settings::Get("prototype-feedback-form");
   const auto form = AddForm(scene, "How was " + onPrototype->minigameId.value() + "?", "ShipDashboard");
   const auto line = form->AddLine();
-  AskForOpinion(line->Width(560), "To play it was", onPrototype->minigameFeedbackName,
+  AskForOpinion(line->Width(572), "To play it was", onPrototype->minigameFeedbackName,
                 {{"Too easy"}, {"About right"}, {"Too hard"}});
-  AskForOpinion(line->Width(560), "The child's rating", onPrototype->minigameRatingName,
+  AskForOpinion(line->Width(572), "The child's rating", onPrototype->minigameRatingName,
                 {{"Dislike"}, {"Like"}});
   SendBy(onPrototype, !onPrototype->formEntryMappingConfig.value().empty(), form, "ShipDashboard");
 }
