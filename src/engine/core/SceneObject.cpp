@@ -5,6 +5,7 @@
 #include "engine/core/App.h"
 #include "engine/core/Component.h"
 #include "engine/core/Scene.h"
+#include "engine/drawing/Strides.h"
 
 namespace Engine {
 
@@ -60,6 +61,7 @@ void SceneObject::SetParent(SceneObject& parent, bool keepsWorldPlace) {
   parent._children.push_back(LeaveParent());
   _parent = &parent;
   Hang(&parent, keepsWorldPlace);
+  Strides::Forget(*this);
   ChangeLayout();  // of the canvas it leaves
   JoinCanvasOf(parent);
   ChangeLayout();
@@ -123,7 +125,10 @@ void SceneObject::anchoredPosition(Vec2 value) {
 
 void SceneObject::PlaceByLayout(Vec2 position) { PlaceInParent({position, localPosition().z}); }
 
-void SceneObject::OnMovedBy(Vec3 offset) { _rect.anchoredPosition += offset.xy(); }
+void SceneObject::OnMovedBy(Vec3 offset) {
+  _rect.anchoredPosition += offset.xy();
+  Strides::Note(*this, offset);
+}
 
 SceneObject& SceneObject::NewChild(std::string name) {
   SceneObject& child = *_children.emplace_back(std::make_unique<SceneObject>(std::move(name)));

@@ -5,6 +5,8 @@
 
 namespace Engine {
 
+class Strides;
+
 /// What is active in all loaded scenes, from back to front.
 class DrawTree {
  public:
@@ -31,14 +33,16 @@ class DrawTree {
   };
   using Group = std::vector<Entry>;
 
-  void Gather();
-  void Visit(const SceneObject& object, const Look& look, int group, const Matrix* zoom = nullptr);
+  /// With strides, things stand where they are drawn; without, where they are.
+  void Gather(const Strides* strides = nullptr);
+  void Visit(const SceneObject& object, const Look& look, int group, const Matrix* zoom = nullptr, Vec3 lag = {});
   int NewGroup();
   void Add(int group, Layer layer, int order, const Item& item);
   void Sort(int group);
   void Draw(Painter& painter, int group) const;
   void AddHits(int group, Vec3 point, std::vector<Ref<Component>>& hits) const;
 
+  const Strides* _strides = nullptr;
   // They keep their memory from frame to frame.
   std::vector<Item> _items;
   std::vector<Group> _groups;

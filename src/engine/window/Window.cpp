@@ -6,6 +6,7 @@
 #include "engine/drawing/DrawTree.h"
 #include "engine/drawing/Graphics.h"
 #include "engine/drawing/Painter.h"
+#include "engine/drawing/Strides.h"
 #include "engine/drawing/View.h"
 #include "engine/input/Keyboard.h"
 #include "engine/input/Pointers.h"
@@ -146,7 +147,7 @@ void Window::Run() {
 
 bool Window::Draw() {
   LayOutCanvases();
-  _painter->Begin(View::Current());
+  _painter->Begin(Strides::Current().view());
   DrawTree::Current().Draw(*_painter);
   return _painter->End();
 }

@@ -12,13 +12,12 @@ namespace Tandrel::Rizi {
 
 static float Sign(float value) { return value < 0 ? -1 : 1; }
 
-RiziEggJuice::RiziEggJuice(Ref<RigidBody> body) : _body(body) {
+RiziEggJuice::RiziEggJuice() {
   for (int i = 0; i < 16; ++i) {
     _shimmer.push_back(Add<Sprite>("glow", 1.7f - i * .085f));
     _shimmer.back()->color = (0xFFBE3C_rgb).Alpha(.6f - i * .034f);
   }
-  _shell = Add<Sprite>("spotted-egg", height);
-  _shell->order = 1;
+  Add<Sprite>("spotted-egg", height)->order = 1;
 }
 
 void RiziEggJuice::Shrink(Event<> onComplete) {
@@ -39,20 +38,17 @@ void RiziEggJuice::Unshrink(Event<> onComplete) {
 }
 
 void RiziEggJuice::OnPhysicsStep() {
-  _sinceStep -= Time::fixedDelta;
   _way.insert(_way.begin(), object().position());
   _way.resize(_shimmer.size(), _way.back());
 }
 
 void RiziEggJuice::OnLateFrame() {
-  _sinceStep = std::clamp<float>(_sinceStep + Time::delta(), 0, Time::fixedDelta);
-  _shell->object().position(object().position() + Vec3(_body->velocity * _sinceStep));
   for (size_t i = 0; i < _shimmer.size(); ++i) {
     _shimmer[i]->object().position(_way.empty() ? object().position() : _way[i]);
   }
 }
 
-RiziEgg::RiziEgg() : _body(Attach<RigidBody>()), _juice(Add<RiziEggJuice>(_body)) {
+RiziEgg::RiziEgg() : _body(Attach<RigidBody>()), _juice(Add<RiziEggJuice>()) {
   _body->gravityScale = 0;
   const Ref<Collider> shell = Attach<CircleCollider>(.6f);
   shell->friction = 0;

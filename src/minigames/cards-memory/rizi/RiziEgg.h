@@ -10,12 +10,12 @@ class Sprite;
 
 namespace Tandrel::Rizi {
 
-/// What is seen of an egg: it glides between the steps of its body and leaves a golden shimmer.
+/// What is seen of an egg: its shell, and the golden shimmer that it leaves.
 class RiziEggJuice : public Component {
  public:
   static constexpr float height = 1.5f;
 
-  explicit RiziEggJuice(Ref<RigidBody> body);
+  RiziEggJuice();
 
   void Shrink(Event<> onComplete = {});
   void Unshrink(Event<> onComplete = {});
@@ -25,11 +25,8 @@ class RiziEggJuice : public Component {
   void OnPhysicsStep() override;
   void OnLateFrame() override;
 
-  const Ref<RigidBody> _body;
-  Ref<Sprite> _shell;
   std::vector<Ref<Sprite>> _shimmer;
   std::vector<Vec3> _way;  // one place for each sprite of the shimmer, the latest first
-  float _sinceStep = 0;
 };
 
 /// Bounces through the cave at an even speed. It sits still until it's launched or struck by another.
