@@ -6,14 +6,21 @@ void Grip::CutOff() {
   if (const Ref<Pointer> pointer = std::exchange(_pointer, nullptr)) onCutOff(*pointer);
 }
 
+void Grip::TakeRestingFinger() {
+  if (_resting && isActiveAndEnabled()) OnPointerDown(*_resting);
+}
+
 void Grip::OnPointerDown(Pointer& pointer) {
-  if (_pointer || !IsInteractable()) return;
+  if (_pointer) return;
+  _resting = pointer;
+  if (!IsInteractable()) return;
   _pointer = pointer;
   _seen = pointer.position;
   onDown(pointer);
 }
 
 void Grip::OnPointerUp(Pointer& pointer) {
+  if (_resting == pointer) _resting = nullptr;
   if (_pointer == pointer) TellMove();
   if (_pointer != pointer) return;
   _pointer = nullptr;

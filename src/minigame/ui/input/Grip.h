@@ -20,6 +20,8 @@ class Grip : public Component, public IPointerHandler, public ICanvasGroupListen
   bool IsInteractable() const { return Engine::IsInteractable(object()); }
   /// Lets go; the finger has to press anew.
   void CutOff();
+  /// A finger that came while this was closed, or was cut off, and has stayed down, counts as a new press.
+  void TakeRestingFinger();
 
  protected:
   void OnFrame() override;
@@ -33,7 +35,7 @@ class Grip : public Component, public IPointerHandler, public ICanvasGroupListen
   void OnAppPause(bool isPaused) final { OnAppFocus(!isPaused); }
   void TellMove();
 
-  Ref<Pointer> _pointer;
+  Ref<Pointer> _pointer, _resting;
   Vec2 _seen;
 };
 

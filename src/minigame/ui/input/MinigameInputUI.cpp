@@ -88,6 +88,10 @@ MinigameInputDiskUI::MinigameInputDiskUI(const std::string& picture, const Butto
   }
 }
 
+void MinigameInputDiskUI::TakeRestingFingers() {
+  for (const auto& [side, disk] : orientationLookup) disk->TakeRestingFinger();
+}
+
 void MinigameInputDiskUI::CopyAppearance(const DiskUI& reference, const Ref<DiskUI>& disk) {
   onRevert += {disk, [disk, own = disk->sprite()] { disk->sprite(own); }};
   disk->sprite(reference.sprite());

@@ -73,6 +73,9 @@ class MinigameInputDiskUI : public MinigameAmbidextrousInputUI<DiskUI> {
   /// What either disk raises.
   Event<Pointer&> onDown, onMoved, onExecute, onUp, onCutOff;
 
+  /// For a child who has a finger on a disk already, and waits for something to happen.
+  void TakeRestingFingers();
+
  private:
   void CopyAppearance(const DiskUI& reference, const Ref<DiskUI>& disk) override;
   void Offer(InputOrientation side, const Ref<DiskUI>& disk) override;

@@ -32,6 +32,7 @@ void RiziMinigameController::OnGameStartVisit() {
 void RiziMinigameController::OnRoundSetupVisit() {
   _logic->SetupRound();
   LeaveRoundSetup();
+  After(2, [this] { _diskUI->TakeRestingFingers(); });  // once the child has found the new egg
 }
 
 void RiziMinigameController::OnStartCustomPrompt() {
@@ -99,6 +100,7 @@ Routine RiziOnboardingController::OnboardingTutorialRoutine() {
   inputStruggleDetector->SetActive(true);
   PointAt(_logic->freeDisks(), *_hands);
   _isWaitingInput = true;
+  _diskUI->TakeRestingFingers();
   co_await While([this] { return _isWaitingInput; });
   co_await InstructionSaid();
 

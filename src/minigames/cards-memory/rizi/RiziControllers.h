@@ -29,6 +29,7 @@ class RiziMinigameController : public RoundFlowController {
   Needs<RiziMinigameData> _data{*this};
   Needs<RiziAudio> _audio{*this};
   Needs<MinigameCorrectnessCounter> _correctnessCounter{*this};
+  Needs<MinigameInputDiskUI> _diskUI{*this};
   Needs<MinigameHandUI> _hands{*this};
 };
 

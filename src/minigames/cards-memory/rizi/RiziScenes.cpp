@@ -99,6 +99,10 @@ SCENE(RiziTwoPlayer) {
   for (const auto& paddle : AddField(*game, {-1, 1})->GetAllBelow<RiziPaddle>()) {
     paddle->additionalCeilingHeight = .2f;
   }
+  game->Add<ArrowKeyPlayer>();
+  auto data = game->GetBelow<RiziMinigameData>();
+  data->eggData.initialSpeed = 4;  // the way between two glow-worms is short
+  data->paddleData.initialLength = 3.5f;
   auto audio = game->GetBelow<RiziAudio>();
   audio->prompt = FindVoice("rizi.twoprompt.1");
   audio->onboardingInstructions.front() = FindVoice("rizi.twostart.1");

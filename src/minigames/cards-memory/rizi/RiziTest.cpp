@@ -1,5 +1,6 @@
 #include "engine/core/Random.h"
 #include "engine/core/Scene.h"
+#include "engine/input/Keyboard.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/test/Finger.h"
 #include "engine/ui/Image.h"
@@ -82,6 +83,7 @@ TEST_F(RiziTest, HitsScoreAndHardenTheGameAndThreeMissesEndIt) {
   data().bounceCount = 15;  // a good round, after which half of the easing is withheld
   const float size = egg().object().localScale().x;
   Miss(egg());
+  fingers[0].Release();
   EXPECT_EQ(lives(), 2);
   const auto isWaitingEgg = [](const Ref<Image>& image) {
     return image->isActiveAndEnabled() && image->picture() == FindPicture("spotted-egg");
@@ -212,6 +214,15 @@ TEST_F(RiziTest, APauseHoldsTheEggAndGivesTheDiskBack) {
   EXPECT_TRUE(data().paddles[0]->isTouched());
 }
 
+TEST_F(RiziTest, AFingerThatStaysDownLaunchesTheNextEggAndGetsNoHelp) {
+  OpenAt(MinigameComplexity::Fun);
+  Hold();
+  Miss(egg());
+  ASSERT_TRUE(RunUntil([&] { return !data().eggs.empty(); }));
+  EXPECT_TRUE(RunUntil([&] { return egg().isMoving(); }, 3));
+  EXPECT_FALSE(Bat([&] { return game->flow->isInterrupted(); }, 12));
+}
+
 TEST_F(RiziTest, TheThermometerFillsAndBreaks) {
   Play([](Scene& scene) { scene.Add<Screen>()->Add<RiziScoreThermometer>(); });
   const auto thermometer = FindAny<RiziScoreThermometer>();
@@ -234,8 +245,7 @@ TEST_F(RiziTest, TheTutorialWaitsForTheChildAndCostsNothing) {
   Hold();
   EXPECT_FALSE(logic().isEggLaunched());
   waitForTurn();
-  Hold();
-  EXPECT_TRUE(lines[1]->isPlaying());
+  EXPECT_TRUE(lines[1]->isPlaying()) << "The finger that came early counts";
 
   fingers[0].MoveTo({7.6f, 5});
   fingers[0].Release();
@@ -243,6 +253,7 @@ TEST_F(RiziTest, TheTutorialWaitsForTheChildAndCostsNothing) {
   EXPECT_EQ(egg().rigidbody2D()->velocity, Vec2());
   Hold();
   ASSERT_TRUE(Bat([&] { return game->flow->onBoardingEnd->isCurrent(); }));
+  fingers[0].Release();
 
   ASSERT_TRUE(WaitForTask());
   EXPECT_EQ(score(), 0);
@@ -272,6 +283,23 @@ TEST_F(RiziTest, TwoPlayersLaunchAndScoreTogether) {
   for (Finger& finger : fingers) finger.Release();
   Finish();
   EXPECT_EQ(app.scenes.active()->name(), "ShipDashboard");
+}
+
+TEST_F(RiziTest, TheArrowKeysStandInForTheLeftPlayersFinger) {
+  OpenAt(MinigameComplexity::Fun, true, "RiziTwoPlayer");
+  Hold(1);
+  Keyboard::Current().Press(Key::Up);
+  Run(.2f);
+  EXPECT_TRUE(logic().isEggLaunched());
+  EXPECT_GT(data().paddles[0]->object().position().y, 1);
+
+  game->flow->gamePause->Push();
+  Run(.1f);
+  game->flow->gamePause->PopUntilRemoved();
+  Keyboard::Current().Release(Key::Up);
+  Keyboard::Current().Press(Key::Down);
+  Run(.6f);
+  EXPECT_LT(data().paddles[0]->object().position().y, 0);
 }
 
 TEST_F(RiziTest, WildPlayComesToAnEnd) {

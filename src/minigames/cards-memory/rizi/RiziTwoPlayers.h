@@ -21,6 +21,16 @@ class RiziMinigameData2P : public RiziMinigameData {
   }
 };
 
+/// A mouse is only one finger. With the arrow keys, the child on the left has another.
+class ArrowKeyPlayer : public MinigameModule {
+  void OnFrame() override;
+  void OnDisableModule() override { LetGo(); }
+  void LetGo();
+
+  Needs<MinigameInputDiskUI> _diskUI{*this};
+  std::optional<float> _y;  // of the finger, while it is down
+};
+
 /// Leads back to the ship when the game is over.
 class RiziMinigameController2P : public RiziMinigameController {
   void OnEnableModule() override {

@@ -1,0 +1,29 @@
+#include "minigames/cards-memory/rizi/RiziTwoPlayers.h"
+
+#include "engine/core/Time.h"
+#include "engine/drawing/View.h"
+#include "engine/input/Keyboard.h"
+#include "engine/input/Pointers.h"
+
+namespace Tandrel::Rizi {
+
+constexpr int64_t finger = INT64_MIN;  // like no real one
+constexpr float speed = 9, slack = .5f;
+
+void ArrowKeyPlayer::OnFrame() {
+  const DiskUI& disk = *_diskUI->orientationLookup.at(InputOrientation::Left);
+  if (!disk.pointer()) LetGo();  // the hold has been cut off
+  const int way = Keyboard::Current().isHeld(Key::Up) - Keyboard::Current().isHeld(Key::Down);
+  if (way == 0 || !_diskUI->isShown() || !disk.IsInteractable()) return;
+
+  const Vec3 middle = disk.object().position();
+  if (!_y) Pointers::Current().Press(finger, View::Current().ToScreen(middle));
+  _y = std::clamp(_y.value_or(middle.y) + way * speed * Time::delta(), middle.y - slack, middle.y + slack);
+  Pointers::Current().Move(finger, View::Current().ToScreen({middle.x, *_y}));
+}
+
+void ArrowKeyPlayer::LetGo() {
+  if (std::exchange(_y, {})) Pointers::Current().Release(finger, {});
+}
+
+}  // namespace Tandrel::Rizi
