@@ -35,7 +35,8 @@ class DrawTree {
 
   /// With strides, things stand where they are drawn; without, where they are.
   void Gather(const Strides* strides = nullptr);
-  void Visit(const SceneObject& object, const Look& look, int group, const Matrix* zoom = nullptr, Vec3 lag = {});
+  void Visit(const SceneObject& object, const Look& look, int group, const Matrix* zoom = nullptr,
+             Vec3 lag = {});
   int NewGroup();
   void Add(int group, Layer layer, int order, const Item& item);
   void Sort(int group);

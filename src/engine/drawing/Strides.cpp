@@ -42,7 +42,8 @@ Vec3 Strides::CameraLag() const {
   const Ref<Camera> camera = Camera::main();
   if (!camera) return {};
   Vec3 lag;
-  for (Ref<SceneObject> object = camera->object(); object && !object->isOnCanvas(); object = object->parent()) {
+  for (Ref<SceneObject> object = camera->object(); object && !object->isOnCanvas();
+       object = object->parent()) {
     lag += LagOf(*object);
   }
   return lag;

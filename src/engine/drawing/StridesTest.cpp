@@ -47,7 +47,8 @@ TEST_F(StridesTest, ABodyIsDrawnAtAnEvenPaceWhateverTheFrameRate) {
       const float before = DrawnX(flyer);
       app.Frame(1 / rate);
       EXPECT_NEAR(DrawnX(flyer) - before, 6 / rate, 1e-3) << rate;
-      EXPECT_NEAR(std::remainder(flyer->position().x, 6 * Time::fixedDelta), 0, 1e-3) << "It stands at a whole step";
+      EXPECT_NEAR(std::remainder(flyer->position().x, 6 * Time::fixedDelta), 0, 1e-3)
+          << "It stands at a whole step";
     }
   }
 }

@@ -27,7 +27,6 @@ void ZiduZezudorMinigameController::OnGameEndVisit() {
 void ZiduZezudorOnboardingController::OnEnableModule() {
   OnboardingFlowController::OnEnableModule();
   Listen(_logic->onCorrectTarget, &ZiduZezudorOnboardingController::OnCorrectTarget);
-  Listen(_diskUI->onDown, &ZiduZezudorOnboardingController::StopShowing);
 }
 
 void ZiduZezudorOnboardingController::OnboardingStartVisit() {
@@ -38,17 +37,15 @@ void ZiduZezudorOnboardingController::OnboardingStartVisit() {
 
 Routine ZiduZezudorOnboardingController::OnboardingTutorialRoutine() {
   WaitForChild(false);
-  if (_mole) {
-    StartShowing();
-    co_await Say(_audio->onboardingTimeoutInstruction);
-  } else {
+  const bool isFirst = !_mole;
+  if (isFirst) {
+    _mole = BringUp(1);
     co_await Say(_audio->onboardingStart);
-    co_await Say(_audio->onboardingInstruction);
-    _mole = _logic->SpawnMole(*_burrows->burrows().at(1));
-    _mole->shouldStayUp = true;
-    StartShowing();
   }
+  _guide->ShowWayTo(*_mole, 4);
+  co_await Say(isFirst ? _audio->onboardingInstruction : _audio->onboardingTimeoutInstruction);
   WaitForChild(true);
+  _diskUI->TakeRestingFingers();
 }
 
 // The end of a pause sets the detector going, whoever is speaking.
@@ -64,6 +61,8 @@ void ZiduZezudorOnboardingController::OnCorrectTarget() {
 
 Routine ZiduZezudorOnboardingController::Praise() {
   co_await Say(_audio->onboardingCorrectAffirmation);
+  BringUp(0);  // the last words tell the two kinds apart
+  BringUp(2)->CheerUp();
   co_await Say(_audio->onboardingFinish);
   LeaveOnBoardingStart();
 }
@@ -81,22 +80,10 @@ void ZiduZezudorOnboardingController::WaitForChild(bool value) {
   value ? inputStruggleDetector->Restart() : inputStruggleDetector->SetActive(false);
 }
 
-void ZiduZezudorOnboardingController::StartShowing() {
-  _shownLollipop = _lollipopUI->orientatedInput();
-  _shownLollipop->AimAt(_mole->object().position());
-  _hands->Show();
-  _hands->hand().StartMove(_diskUI->orientatedInput(), Mark::InWorld(_shownLollipop->object().position()), 4,
-                           2, {this, &ZiduZezudorOnboardingController::StopShowing});
-}
-
-void ZiduZezudorOnboardingController::OnFrame() {
-  if (_shownLollipop) _shownLollipop->MoveTo(_hands->hand().object().position());
-}
-
-void ZiduZezudorOnboardingController::StopShowing() {
-  if (!_shownLollipop) return;
-  std::exchange(_shownLollipop, nullptr)->MoveOffscreen();
-  _hands->Hide();
+Ref<ZiduZezudorMole> ZiduZezudorOnboardingController::BringUp(int burrow) {
+  const Ref<ZiduZezudorMole> mole = _logic->SpawnMole(*_burrows->burrows().at(burrow));
+  mole->shouldStayUp = true;
+  return mole;
 }
 
 }  // namespace Tandrel::ZiduZezudor

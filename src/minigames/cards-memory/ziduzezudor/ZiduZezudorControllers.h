@@ -3,8 +3,7 @@
 #include "minigame/framework/FlowController.h"
 #include "minigame/framework/spawning/Spawner.h"
 #include "minigame/models/MinigameComplexity.h"
-#include "minigame/ui/tutorial/MinigameHandUI.h"
-#include "minigames/cards-memory/ziduzezudor/ZiduZezudorGameLogic.h"
+#include "minigames/cards-memory/ziduzezudor/ClubGuide.h"
 
 namespace Tandrel::ZiduZezudor {
 
@@ -33,25 +32,21 @@ class ZiduZezudorOnboardingController : public OnboardingFlowController {
   Routine OnboardingTutorialRoutine() override;
   void OnNoInputEncountered() override;
   void OnboardingEndVisit() override;
-  void OnFrame() override;
   void OnCorrectTarget();
   Routine Praise();
   /// Starts the voice, and waits for its end.
   static Wait Say(const Ref<VOXAudioEvent>& voice);
   void WaitForChild(bool value);
-  void StartShowing();
-  void StopShowing();
+  Ref<ZiduZezudorMole> BringUp(int burrow);
 
   Needs<ZiduZezudorGameLogic> _logic{*this};
   Needs<ZiduZezudorAudio> _audio{*this};
   Needs<ZiduZezudorBurrows> _burrows{*this};
   Needs<MinigameTargets> _targets{*this};
   Needs<MinigameInputDiskUI> _diskUI{*this};
-  Needs<MinigameInputLollipopUI> _lollipopUI{*this};
-  Needs<MinigameHandUI> _hands{*this};
+  Needs<ClubGuide> _guide{*this};
   Ref<Spawner> _originalSpawner;
   Ref<ZiduZezudorMole> _mole;
-  Ref<LollipopUI> _shownLollipop;
   bool _isWaitingForChild = false;
 };
 

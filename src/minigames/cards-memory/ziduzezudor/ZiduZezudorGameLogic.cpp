@@ -63,6 +63,8 @@ Ref<ZiduZezudorMole> ZiduZezudorGameLogic::SpawnMole(ZiduZezudorBurrow& burrow) 
   const auto rustle = [this] { AudioChannel::Play(_audio->burrowMovement); };
   mole->onPopOut += {this, rustle};
   mole->onPopIn += {this, rustle};
+  mole->onPoked += {this, rustle};
+  mole->onPoked += {this, [=, this] { onMolePoked(*mole); }};
   mole->onHit += {this, [=, this] { _vfxPlayer->CorrectEvent(mole->object().position()); }};
   mole->onDespawn += {this, &ZiduZezudorGameLogic::OnMoleDespawn};
   burrow.Spawn(*mole);

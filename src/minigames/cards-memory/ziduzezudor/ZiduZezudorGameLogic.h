@@ -20,6 +20,7 @@ namespace Tandrel::ZiduZezudor {
 class ZiduZezudorGameLogic : public GameLogicController {
  public:
   Event<> onCorrectTarget, onErrorTarget;  ///< An angry or a happy mole has been struck and counted.
+  Event<ZiduZezudorMole&> onMolePoked;
 
   /// Those that are out, in the order in which they came.
   const std::vector<Ref<ZiduZezudorMole>>& moles() const { return _moles; }

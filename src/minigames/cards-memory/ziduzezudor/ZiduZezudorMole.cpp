@@ -75,6 +75,14 @@ void ZiduZezudorMole::Squash() {
         .onComplete = [this] { PopIn(); }});
 }
 
+void ZiduZezudorMole::OnPointerDown(Pointer&) {
+  _figure->Animate({.seconds = .5f,
+                    .ease = EaseType::EasePunch,
+                    .step = [this](float share) { _figure->object().localAngles({0, 0, 12 * share}); },
+                    .aspect = Aspect::Look});
+  onPoked(*this);
+}
+
 void ZiduZezudorMole::CheerUp() { _figure->SetAnimation("happy", true); }
 
 void ZiduZezudorMole::Move(Tween move) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/input/Pointer.h"
 #include "foundation/variables/GenericReference.h"
 #include "minigame/models/MinigameLives.h"
 
@@ -11,7 +12,7 @@ namespace Tandrel::ZiduZezudor {
 
 /// Pops out of a burrow, stays for a while and sinks back. It can be struck from the moment that it is up
 /// until it has gone. The angry ones are the right targets.
-class ZiduZezudorMole : public Component {
+class ZiduZezudorMole : public Component, public IPointerHandler {
  public:
   ZiduZezudorMole();
 
@@ -20,6 +21,7 @@ class ZiduZezudorMole : public Component {
 
   Event<ZiduZezudorMole&> onPopOut, onPopIn;  ///< As the move begins.
   Event<ZiduZezudorMole&> onDespawn, onHit;
+  Event<ZiduZezudorMole&> onPoked;  ///< By a finger, which is no strike.
 
   bool isAngry() const;
   bool isAlive() const { return _life->isAlive(); }
@@ -31,6 +33,7 @@ class ZiduZezudorMole : public Component {
   void CheerUp();
 
  private:
+  void OnPointerDown(Pointer&) override;
   void Idle();
   void Squash();
   /// Takes the place of the move before, whose end never comes.

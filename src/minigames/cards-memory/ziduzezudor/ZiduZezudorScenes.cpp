@@ -11,7 +11,7 @@ using MinigameVariables::gamingAdaptiveness;
 static const AssetOf<FloatVariable> popDuration("Mole pop duration");
 static const AssetOf<FloatMinMaxLerpVariable> idleDuration("Mole idle duration",
                                                            [](FloatMinMaxLerpVariable& seconds) {
-                                                             seconds.lerp = {5, 2.5f, gamingAdaptiveness};
+                                                             seconds.lerp = {7, 2.5f, gamingAdaptiveness};
                                                            });
 
 static SpawnChanceLerp Chance(float min, float mid, float secondMid, float max) {
@@ -62,10 +62,12 @@ static void AddClub(Minigame& game) {
   game.Add<MinigameInputDiskUI>("mallet-icon");
   game.Add<MinigameAmbidextrousInputController>();
   const auto club = game.Add<Club>();
-  club->rightHandedOffset = {-.5f, 1.9f};
-  club->leftHandedOffset = {.5f, 1.9f};
+  club->hitRadius = 1;  // what the ring touches is struck
+  club->rightHandedOffset = {-.5f, 1.4f};
+  club->leftHandedOffset = {.5f, 1.4f};
   for (const auto& [side, lollipop] : game.Add<MinigameInputLollipopUI>(220)->orientationLookup) {
-    lollipop->reticleDistance(200);  // short enough to reach the lowest burrows
+    lollipop->reticleDistance(140);  // so short that a finger on the mole itself strikes it too
+    lollipop->Attach<CanvasGroup>()->blocksRaycasts = false;  // the glove holds it over the disk
     lollipop->detectionRadius = club->hitRadius;
   }
   game.Add<ZiduZezudorDiskClubMechanic>();
@@ -99,6 +101,7 @@ static Ref<Minigame> AddGame(Scene& scene) {
   AddClub(*game);
   AddField(*game);
   game->Add<MinigameHandUI>();
+  game->Add<ClubGuide>();
   game->Add<MinigameAutoQuickHelpProcess>();
   game->Add<ZiduZezudorAudio>();
   game->Add<ZiduZezudorHotStreak>();

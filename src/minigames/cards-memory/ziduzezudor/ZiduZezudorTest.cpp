@@ -106,6 +106,26 @@ TEST_F(ZiduZezudorTest, StrikingAHappyMoleAndMissingAnAngryOneAreErrors) {
   EXPECT_EQ(score(), 0);
 }
 
+TEST_F(ZiduZezudorTest, APokedMoleBringsTheGloveAndAFingerSlidOntoItStrikes) {
+  OpenEmptyField();
+  Run(4);
+  const Ref<ZiduZezudorMole> mole = Bring(true);
+  Run(.6f);
+  Finger finger;
+  finger.Press(*mole);
+  finger.Release();
+  EXPECT_EQ(score(), 0);
+  EXPECT_TRUE(the<MinigameHandUI>().isShown());
+  EXPECT_TRUE(the<ZiduZezudorAudio>().onboardingTimeoutInstruction->isPlaying());
+
+  finger.Press(*the<MinigameInputDiskUI>().orientatedInput());
+  Run(.2f);
+  EXPECT_FALSE(the<MinigameHandUI>().isShown());
+  finger.MoveTo(mole->object().position().xy());
+  finger.Release();
+  EXPECT_EQ(score(), 1);
+}
+
 TEST_F(ZiduZezudorTest, ASinkingMoleCanBeStruckOnceAndFreesItsBurrow) {
   OpenEmptyField();
   const Ref<ZiduZezudorMole> mole = Bring(true);

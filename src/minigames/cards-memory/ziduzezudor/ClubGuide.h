@@ -1,0 +1,29 @@
+#pragma once
+
+#include "minigame/ui/tutorial/MinigameHandUI.h"
+#include "minigames/cards-memory/ziduzezudor/ZiduZezudorGameLogic.h"
+
+namespace Tandrel::ZiduZezudor {
+
+/// The glove that slides the ring from the disk to a mole, until the child takes the disk. It comes by itself
+/// when a child pokes an angry mole instead.
+class ClubGuide : public MinigameModule {
+ public:
+  void ShowWayTo(const ZiduZezudorMole& mole, int times);
+
+ private:
+  void OnEnableModule() override;
+  void OnFrame() override;
+  void OnMolePoked(ZiduZezudorMole& mole);
+  void Stop();
+
+  Needs<MinigameFlow> _flow{*this};
+  Needs<ZiduZezudorGameLogic> _logic{*this};
+  Needs<ZiduZezudorAudio> _audio{*this};
+  Needs<MinigameInputDiskUI> _diskUI{*this};
+  Needs<MinigameInputLollipopUI> _lollipopUI{*this};
+  Needs<MinigameHandUI> _hands{*this};
+  Ref<LollipopUI> _shownLollipop;
+};
+
+}  // namespace Tandrel::ZiduZezudor
