@@ -32,9 +32,9 @@ Boat::Boat() {
   rocking->rotationEase = {EaseType::EaseOutQuad, .7f};
 
   _deck->At({-1.9f, 2.2f}).Add<Sprite>("toy-mast", 3.4f);
-  _sail = _deck->At({-1.9f, 2.3f}).Add("Sail");
-  _sail->Add<Sprite>("white-sail", 2.15f);
-  _word = _sail->At({0, -.2f}).Add<Lumaglyph>(GPCText(), 96.f);
+  sail = _deck->At({-1.9f, 2.3f}).Add("Sail");
+  sail->Add<Sprite>("white-sail", 2.15f);
+  _word = sail->At({0, -.2f}).Add<Lumaglyph>(GPCText(), 96.f);
   _word->Attach<RotationLock>();
   angler = _deck->At({2.35f, 2.2f}).Add<SkeletonAnimation>("angler", 2.6f);
   angler->SetAnimation("Idle", true);
@@ -74,7 +74,7 @@ void Boat::Prepare(int windowCount, const GameElement& wanted) {
   _word->gPCText(wanted.gPCText);
   _word->object().localScale(std::min(1.f, roomForWord / (_word->SizeOf(wanted.gPCText.text()).x + .01f)));
   if (_picture) _picture->object().Destroy();
-  _picture = _sail->At({0, .05f}).Add<Sprite>(wanted.image, 1.5f);
+  _picture = sail->At({0, .05f}).Add<Sprite>(wanted.image, 1.5f);
   _picture->color = wanted.imageColor;
   _picture->Animate({.seconds = .5f,
                      .ease = EaseType::EaseOutBack,

@@ -24,7 +24,7 @@ class Boat : public MinigameModule {
   Boat();
 
   Ref<SkeletonAnimation> angler;
-  Ref<SceneObject> rodTip;
+  Ref<SceneObject> rodTip, sail;
 
   void SailIn();
   /// Something has landed on board.
@@ -43,7 +43,7 @@ class Boat : public MinigameModule {
   void OnFrame() override;
   static Routine FloatAway(Ref<SceneObject> thing);
 
-  Ref<SceneObject> _deck, _sail;
+  Ref<SceneObject> _deck;
   Ref<HorizontalSpriteGroupLayout> _boatCardsContainer;
   std::vector<Ref<SceneObject>> _windows;
   Ref<Sprite> _picture;

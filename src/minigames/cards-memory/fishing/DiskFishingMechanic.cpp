@@ -1,12 +1,14 @@
 #include "minigames/cards-memory/fishing/DiskFishingMechanic.h"
 
+#include "engine/core/MoveTowards.h"
+#include "engine/core/Time.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Panel.h"
 #include "minigame/ui/input/LookingGlass.h"
 
 namespace Tandrel::Fishing {
 
-static constexpr float handleLength = 390, lean = 60;
+static constexpr float handleLength = 390, lean = 70;
 
 DiskFishingMechanic::DiskFishingMechanic() {
   for (const InputOrientation side : {InputOrientation::Left, InputOrientation::Right}) {
@@ -25,6 +27,15 @@ void DiskFishingMechanic::OnEnableModule() {
   for (const auto& [side, lollipop] : _lollipopUI->orientationLookup) {
     lollipop->shouldDetect = false;
     for (const Ref<Image>& part : lollipop->GetAllBelow<Image>()) part->enabled(false);
+  }
+}
+
+void DiskFishingMechanic::OnLateFrame() {
+  if (!_diskUI) return;
+  for (const auto& [side, disk] : _diskUI->orientationLookup) {
+    const bool isBright = disk->IsInteractable() || (_spotlightUI && _spotlightUI->isShown());
+    float& grey = disk->GetOrAttach<GreyscaleGroup>()->amount;
+    grey = MoveTowards(grey, isBright ? 0 : 1, 6 * Time::delta());
   }
 }
 

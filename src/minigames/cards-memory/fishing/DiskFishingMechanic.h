@@ -1,6 +1,7 @@
 #pragma once
 
 #include "minigame/ui/input/DiskMechanic.h"
+#include "minigame/ui/tutorial/MinigameSpotlightUI.h"
 #include "minigames/cards-memory/fishing/FishingRod.h"
 
 namespace Tandrel {
@@ -10,7 +11,7 @@ class LookingGlass;
 namespace Tandrel::Fishing {
 
 /// Holding a disk casts the hook and brings a looking glass, in which the fish below it is seen large.
-/// Letting go hooks that fish.
+/// Letting go hooks that fish. A closed disk turns grey, unless the tutorial is showing it.
 class DiskFishingMechanic : public DiskMechanic {
  public:
   DiskFishingMechanic();
@@ -28,13 +29,16 @@ class DiskFishingMechanic : public DiskMechanic {
   };
 
   void OnEnableModule() override;
+  void OnLateFrame() override;
   void OnGrab(LollipopUI& lollipop, InputOrientation side) override;
   void OnAim(LollipopUI& lollipop, InputOrientation side) override;
   void OnRelease(LollipopUI& lollipop, InputOrientation side) override;
   void OnCancel(LollipopUI& lollipop, InputOrientation side) override;
 
   Needs<FishingRod> _rod{*this};
+  Needs<MinigameInputDiskUI> _diskUI{*this};
   Needs<MinigameInputLollipopUI> _lollipopUI{*this};
+  Needs<MinigameSpotlightUI> _spotlightUI{*this, Optional};
   std::map<InputOrientation, Glass> _glasses;
 };
 

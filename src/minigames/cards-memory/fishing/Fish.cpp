@@ -11,8 +11,7 @@
 namespace Tandrel::Fishing {
 
 FishBody::FishBody() : _phase(Random::Range(0.f, 2 * pi)) {
-  _glow = Add<Sprite>("glow", 4.6f);
-  _glow->isLight = true;
+  _glow = Add<Sprite>("halo", 3.3f);
   _shape = Add("Shape");
   _tail = _shape->At({-.82f, -.03f}).Add<Sprite>("fish-tail", 1.3f, Vec2{.96f, .5f});
   _skin = _shape->Add<Sprite>("fish-skin", 2.1f);
@@ -52,7 +51,7 @@ void FishBody::OnLateFrame() {
   _belly->localScale({std::abs(facing), 1, 1});
   _belly->localPosition({.05f * facing, -.05f});
   _glow->SetActive(isGlowing);
-  _glow->color = Theme::sun.Alpha(.8f + .2f * std::sin(time * 6));
+  _glow->object().localScale(1 + .07f * std::sin(time * 6));
 }
 
 void FishOrientationController::Head(bool toTheRight) {

@@ -32,7 +32,8 @@ void FishingAudio::OnEnableModule() {
 }
 
 float FishingAudio::Say(PhonemeKey sound) {
-  return sound == PhonemeKey::NONE ? 0 : SayAside({soundFriends->Item(sound).soundAudio});
+  const bool isQuiet = sound == PhonemeKey::NONE;
+  return SayAside({isQuiet ? FindClip("fishing.quiet.1.en-GB") : soundFriends->Item(sound).soundAudio});
 }
 
 }  // namespace Tandrel::Fishing

@@ -13,9 +13,10 @@ class FishingAudio : public MinigameAudio {
   const Ref<SFXAudioEvent> boatMovementSFX = FindEffect("fishing-boat"),
                            rodCastSFX = FindEffect("fishing-cast"), rodReelSFX = FindEffect("fishing-reel"),
                            rodCatchSFX = FindEffect("fishing-catch");
+  const Ref<VOXAudioEvent> keepSliding = FindVoice("fishing.slide.1");
   Ref<VOXAudioEvent> onBoardingStartVOX, onBoardingInstructionsVOX, onBoardingEndVOX;
 
-  /// Aside. Answers how many seconds that takes.
+  /// Aside. Answers how many seconds that takes. A letter without a sound is called the quiet one.
   float Say(PhonemeKey sound);
 
  private:

@@ -16,6 +16,28 @@ void FishingController<Controller>::OnEnableModule() {
   this->Listen(logic->OnErrorTarget, &FlowController::ErrorEvent);
   this->Listen(logic->OnFishTouched, [this] { PointAtDisks(2); });
   this->Listen(diskUI->onDown, [this] { handUI->StopAll(); });
+  this->Listen(diskUI->onUp, [this] { this->AtEndOfFrame([this] { OnLetGo(); }); });
+}
+
+template <class Controller>
+InputOrientation FishingController<Controller>::side() const {
+  return diskUI->orientatedInput() ? diskUI->orientation() : InputOrientation::Right;
+}
+
+template <class Controller>
+void FishingController<Controller>::OnAnswer() {
+  _emptyCasts = 0;
+  logic->SetInteractable(false);
+}
+
+// A child who keeps tapping the disk is never idle, so no other help would come.
+template <class Controller>
+void FishingController<Controller>::OnLetGo() {
+  if (!diskUI->canvasGroup()->interactable() || ++_emptyCasts < 3) return;
+  if (!handUI->isShown()) handUI->Show();
+  handUI->hand().StartMove(diskUI->orientationLookup[side()], Mark::InWorld({0, -2.6f}), 2, 1.8f,
+                           {this, [this] { handUI->StopAll(); }});
+  if (_emptyCasts % 3 == 0 && !audio->keepSliding->isPlaying()) AudioChannel::Play(audio->keepSliding);
 }
 
 template <class Controller>
@@ -79,7 +101,7 @@ void FishingOnboardingController::OnboardingStartVisit() {
   if (!StepRoundElements()) return;
   logic->SetupRound(roundElements);
   logic->SetInteractable(false);
-  AudioChannel::Play(_audio->onBoardingStartVOX, {this, &OnboardingFlowController::StartOnboardingRoutine});
+  AudioChannel::Play(audio->onBoardingStartVOX, {this, &OnboardingFlowController::StartOnboardingRoutine});
 }
 
 Routine FishingOnboardingController::OnboardingTutorialRoutine() {
@@ -87,7 +109,7 @@ Routine FishingOnboardingController::OnboardingTutorialRoutine() {
   logic->SetInteractable(false);
   co_await NextFrame();
   inputStruggleDetector->SetActive(false);
-  AudioChannel::Play(_audio->onBoardingInstructionsVOX);
+  AudioChannel::Play(audio->onBoardingInstructionsVOX);
   LightUp();
   PointAtDisks(2.5f);
   co_await Seconds(2.6f);
@@ -97,12 +119,14 @@ Routine FishingOnboardingController::OnboardingTutorialRoutine() {
   co_await ShowHowToAim(wanted);
   for (size_t i = 0; i < wanted.size(); ++i) handUI->hand(i).StartFollow(handUI->WithOffset(wanted[i]));
   co_await Seconds(1.5f);
-  co_await While([this] { return _audio->onBoardingInstructionsVOX->isPlaying(); });
+  co_await While([this] { return audio->onBoardingInstructionsVOX->isPlaying(); });
 
   _spotlightUI->Hide();
   handUI->Hide();
   lifecycle->TaskSequenceStart(logic->taskSequenceCount());
   StartPrompt();
+  co_await While([this] { return !diskUI->canvasGroup()->interactable(); });
+  PointAtDisks(3);
 }
 
 void FishingOnboardingController::OnFinishAudioPrompt() { inputStruggleDetector->Restart(); }
@@ -110,6 +134,7 @@ void FishingOnboardingController::OnFinishAudioPrompt() { inputStruggleDetector-
 void FishingOnboardingController::LightUp() {
   _spotlightUI->Show();
   size_t spotlight = glassSpotlight + 1;
+  _spotlightUI->StartFollow(spotlight++, _boat->sail);
   for (const Ref<Fish>& fish : logic->fishes()) {
     if (fish->enabled()) _spotlightUI->StartFollow(spotlight++, fish);
   }
@@ -119,24 +144,23 @@ void FishingOnboardingController::LightUp() {
 }
 
 Routine FishingOnboardingController::ShowHowToAim(std::vector<Ref<Fish>> wanted) {
-  const InputOrientation side = diskUI->orientatedInput() ? diskUI->orientation() : InputOrientation::Right;
-  const Vec3 disk = Vec3(*Mark(diskUI->orientationLookup[side]).place()) / 100;
-  const Ref<Fish> fish = SelectHeaviestItem(
-      wanted, [=](const Ref<Fish>& each) { return Length(each->object().position() - disk); });
+  const Vec3 disk = Vec3(*Mark(diskUI->orientationLookup[side()]).place()) / 100;
+  // Under a low one the glove would be off the screen.
+  const Ref<Fish> fish = SelectHeaviestItem(wanted, [](const Ref<Fish>& each) { return each->object().position().y; });
   co_await EaseMachine{{}, 2.8f}.Play([&](float share) {
-    const Vec3 grip = fish->object().position() + DiskFishingMechanic::GripOf(side) / 100;
+    const Vec3 grip = fish->object().position() + DiskFishingMechanic::GripOf(side()) / 100;
     const Vec3 finger = Blend(disk, grip, Eased(EaseType::EaseInOutSine, Clamp01(share * 1.5f)));
     handUI->hand().Point(Mark::InWorld(finger));
-    _spotlightUI->Point(glassSpotlight, Mark::InWorld(_mechanic->ShowGlass(side, finger)));
+    _spotlightUI->Point(glassSpotlight, Mark::InWorld(_mechanic->ShowGlass(side(), finger)));
   });
-  _mechanic->HideGlass(side);
+  _mechanic->HideGlass(side());
   _spotlightUI->Stop(glassSpotlight);
 }
 
 void FishingOnboardingController::OnCatchComplete() {
   logic->NextRoundDelayedTransition({this, [this] {
                                        AudioChannel::Play(
-                                           _audio->onBoardingEndVOX,
+                                           audio->onBoardingEndVOX,
                                            {this, &OnboardingFlowController::LeaveOnBoardingStart});
                                      }});
 }

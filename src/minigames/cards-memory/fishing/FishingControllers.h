@@ -18,10 +18,13 @@ class FishingController : public Controller {
 
   /// A glove taps each disk that is there.
   void PointAtDisks(float seconds);
+  /// The child's, or the right one until that is known.
+  InputOrientation side() const;
 
   Needs<FishingGameLogic> logic{*this};
   Needs<MinigameInputDiskUI> diskUI{*this};
   Needs<MinigameHandUI> handUI{*this};
+  Needs<FishingAudio> audio{*this};
 
  private:
   /// The last fish has been praised.
@@ -29,10 +32,14 @@ class FishingController : public Controller {
 
   void OnPromptVisit() override;
   void OnPromptLeave() override;
-  void OnStartCorrectEvent() override { logic->SetInteractable(false); }
+  void OnStartCorrectEvent() override { OnAnswer(); }
   void OnFinishCorrectEvent() override;
-  void OnStartErrorEvent() override { logic->SetInteractable(false); }
+  void OnStartErrorEvent() override { OnAnswer(); }
   void OnFinishErrorEvent() override { this->StartPrompt(); }
+  void OnAnswer();
+  void OnLetGo();
+
+  int _emptyCasts = 0;  // in a row
 };
 
 /// Each round is one catch.
@@ -58,7 +65,7 @@ class FishingOnboardingController : public FishingController<OnboardingFlowContr
   void LightUp();
   Routine ShowHowToAim(std::vector<Ref<Fish>> wanted);
 
-  Needs<FishingAudio> _audio{*this};
+  Needs<Boat> _boat{*this};
   Needs<DiskFishingMechanic> _mechanic{*this};
   Needs<MinigameSpotlightUI> _spotlightUI{*this};
 };

@@ -9,9 +9,13 @@
 
 namespace Tandrel::Fishing {
 
-static constexpr float fishInWindow = .76f;
+// In the small windows of a long word only its belly is seen, so that the letters stay large.
+static constexpr float fishInWindow = .76f, fishFillingWindow = 1.25f;
 // The hook is the middle of the fish; the ring is seen above its back, or above the looking glass.
 static constexpr float ringOverFish = .95f, ringOverGlass = 1.85f;
+
+static const ParticleStyle drops{
+    .colors = {white.Alpha(.75f)}, .size = .2f, .count = 14, .life = .6f, .speed = 4, .gravity = 5};
 
 /// A leap that ends wherever `to` is by then.
 static Routine Leap(Ref<SceneObject> fish, std::function<Vec3()> to, float endScale) {
@@ -30,7 +34,7 @@ FishingRod::FishingRod() {
   const auto ring = _hook->Add<Sprite>("lifebuoy", .85f);
   ring->order = 9;
   _ring = ring->object();
-  _splash = Add<Particles>(ParticleStyles::puff)->object();
+  _splash = Add<Particles>(drops)->object();
   _splash->Get<Particles>()->order = 20;
 }
 
@@ -109,10 +113,11 @@ Routine FishingRod::StoreHookedFishRoutine(Ref<Fish> fish, std::optional<int> bo
 
 Routine FishingRod::Store(Ref<Fish> fish, int boatPositionIndex) {
   const Ref<SceneObject> window = _boat->window(boatPositionIndex);
-  co_await Leap(fish->object(), [=] { return window->position(); }, fishInWindow * window->lossyScale().x);
+  const float windowScale = window->lossyScale().x, scale = std::min(fishInWindow / windowScale, fishFillingWindow);
+  co_await Leap(fish->object(), [=] { return window->position(); }, scale * windowScale);
   fish->object().SetParent(*window, false);
   fish->object().localPosition({});
-  fish->object().localScale(fishInWindow);
+  fish->object().localScale(scale);
   fish->Get<SortingGroup>()->order = 0;
   fish->orientation->Head(true);
   _boat->PointOut(boatPositionIndex);

@@ -66,7 +66,7 @@ static void AddSea(Builder& game) {
 template <class Logic>
 static Ref<Logic> AddFishing(Minigame& game, const std::string& lines) {
   game.info->hasComplexity = true;
-  game.Explain(lines + "instructions.1");
+  game.Explain(lines + "help.1");
   game.GetBelow<MinigameInputStruggleDetector>()->noInputTimerDuration = std::chrono::seconds(15);
   game.Add<MinigameAutoQuickHelpProcess>();
   AddSky(game);

@@ -182,6 +182,17 @@ TEST_F(FishingTest, NothingIsHookedByATapTooEarlyOrUnderAPause) {
   EXPECT_EQ(Windows(3), "*__");
 }
 
+TEST_F(FishingTest, AChildWhoOnlyTapsTheDiskIsShownTheSlide) {
+  Open("Fishing");
+  WaitForDisk();
+  for (const bool isShown : {false, false, true}) {
+    Pointers::Tap(disk());
+    Run(.5f);
+    EXPECT_EQ(FindAny<MinigameHandUI>()->hand().isActiveAndEnabled(), isShown);
+  }
+  EXPECT_TRUE(FindAny<FishingAudio>()->keepSliding->isPlaying());
+}
+
 TEST_F(FishingTest, TheSeaFollowsTheMusicSwitch) {
   Open("Fishing");
   game->flow->gamePause->Push();
@@ -194,7 +205,7 @@ TEST_F(FishingTest, TheSeaFollowsTheMusicSwitch) {
 
 TEST_F(FishingTest, TheTutorialShowsTheWayAgainUntilTheCatchIsComplete) {
   Open("LetterFishing", WithTutorial);
-  const auto isShowing = [] { return FindAny<MinigameHandUI>()->isShown(); };
+  const auto isShowing = [] { return FindAny<MinigameSpotlightUI>()->isShown(); };
   EXPECT_TRUE(RunUntil(isShowing));
   WaitForDisk();
   EXPECT_TRUE(RunUntil(isShowing, 16));
