@@ -18,8 +18,14 @@ class PinballAudio : public MinigameAudio {
                                             FindEffect("pinball-pin-5")};
 
   const Ref<AudioClip> isThisTheWord = FindClip("pinball.question.1.en-GB"),
-                       onboardingStart = FindClip("pinball.start.1.en-GB");
+                       soundItOut = FindClip("pinball.soundout.1.en-GB");
+  /// Keeps apart what is said in a row.
+  const Ref<AudioClip> breath = MakeAsset<AudioClip>("Pinball breath", std::vector<float>(2400), 1, 8000);
+  /// Of the tick, of the cross, and the first question.
+  const AudioClips onboardingStart{FindClip("pinball.start.1.en-GB"), FindClip("pinball.start.2.en-GB"),
+                                   FindClip("pinball.start.3.en-GB")};
   const Ref<VOXAudioEvent> catchThePearl = FindVoice("pinball.funprompt.1"),
+                           keepSliding = FindVoice("pinball.slide.1"),
                            fallThrough = FindVoice("pinball.lost.1"),
                            onboardingFinish = FindVoice("pinball.end.1");
   /// One for each round of the tutorial.

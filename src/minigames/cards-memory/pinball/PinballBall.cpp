@@ -5,6 +5,7 @@
 #include "engine/drawing/Sprite.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
+#include "foundation/collections/ListExtensions.h"
 #include "foundation/pool/Pool.h"
 #include "minigame/framework/spawning/Killzone.h"
 #include "minigame/models/MinigameComplexity.h"
@@ -153,7 +154,7 @@ Routine PinballMinigameBalls::Launch(Event<> onComplete) {
 void PinballMinigameBalls::SpawnBall() {
   const Ref<PinballBall> ball = _balls.emplace_back(ballSpawner->Spawn<PinballBall>());
   ball->object().SetParent(object());
-  ball->object().localPosition({});
+  ball->object().localPosition(RandomItem(ballSpawnPoints));
   ball->speed = speed;
   ball->OnBallHit = {this, [this] { OnBallHit(); }};
   ball->ToggleSpeedIncrement(_complexity->index() > MinigameComplexity::Tricky);

@@ -57,11 +57,12 @@ class PinballBall : public Component {
   float _lingersFor = 0;
 };
 
-/// The pearls of a round. They start where its object stands.
+/// The pearls of a round.
 class PinballMinigameBalls : public MinigameModule {
  public:
   PinballMinigameBalls();
 
+  std::vector<Vec2> ballSpawnPoints{{}};  ///< Each pearl starts at one of these, by chance.
   FloatReference speed = 4;
   int crazyBallCount = 3;
   float spawnInterval = .9f;

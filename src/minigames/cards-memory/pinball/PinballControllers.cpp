@@ -1,6 +1,7 @@
 #include "minigames/cards-memory/pinball/PinballControllers.h"
 
 #include "app-frame/audio/AudioChannel.h"
+#include "literacy/characters/SoundFriends.h"
 
 namespace Tandrel::Pinball {
 
@@ -10,13 +11,15 @@ void PinballController<Controller, Logic>::OnEnableModule() {
   this->Listen(logic->OnCorrectTarget, &FlowController::CorrectEvent);
   this->Listen(logic->OnErrorTarget, &FlowController::ErrorEvent);
   this->Listen(logic->OnCupGrab, &PinballController::OnCupHold);
+  this->Listen(logic->OnUnattendedBounce, &PinballController::OnUnattendedBounce);
   this->Listen(this->flow->onInterrupted, [this](bool) {
-    if (const Ref<PinballCup> cup = logic->pinballCups->held()) cup->Drop();
+    for (const Ref<PinballCup>& cup : logic->pinballCups->cups) cup->Drop();
   });
 }
 
 template <class Controller, class Logic>
 void PinballController<Controller, Logic>::OnPromptVisit() {
+  handUI->Hide();
   logic->pinballBalls->PauseBalls(true);
   Controller::OnPromptVisit();
 }
@@ -59,12 +62,21 @@ void PinballController<Controller, Logic>::Ask(AudioClips clips) {
 template <class Controller, class Logic>
 void PinballController<Controller, Logic>::OnAsked() {
   logic->pinballCups->SetEnabled(true);
+  _struggleDetector->Restart();  // the time to read begins only now
 }
 
 template <class Controller, class Logic>
-void PinballController<Controller, Logic>::OnCupHold(PinballCupType) {
+void PinballController<Controller, Logic>::OnCupHold(PinballCupType cupType) {
+  cupToShow = cupType;
   handUI->Hide();
   this->LeavePrompt();
+}
+
+template <class Controller, class Logic>
+void PinballController<Controller, Logic>::OnUnattendedBounce() {
+  if (handUI->isShown()) return;
+  ShowTheWay(cupToShow);
+  if (!AudioChannel::GetVOXAudioSource()->isPlaying()) AudioChannel::Play(logic->audio->keepSliding);
 }
 
 template <class Controller, class Logic>
@@ -130,7 +142,23 @@ void VoroDuvaruvMinigameController::OnRoundSetupVisit() {
 
 void VoroDuvaruvMinigameController::OnStartVisualPrompt() {
   logic->SetHUDButtonsInteractable(false);
-  Ask({logic->audio->isThisTheWord, roundElements.targets.front().target->audio});
+  const PinballAudio& audio = *logic->audio;
+  AudioClips clips;
+  if (logic->mistakes() > 0) {
+    clips = {audio.soundItOut, audio.breath};
+    for (const GPC& piece : logic->targetDisplayUI->gameElement()->gPCText) {
+      if (piece.phoneme == PhonemeKey::NONE) continue;
+      clips.insert(clips.end(), {soundFriends->Item(piece.phoneme).soundAudio, audio.breath});
+    }
+    clips.push_back(audio.breath);
+  }
+  clips.insert(clips.end(), {audio.isThisTheWord, roundElements.targets.front().target->audio});
+  Ask(std::move(clips));
+}
+
+void VoroDuvaruvMinigameController::OnAsked() {
+  PinballController::OnAsked();
+  if (logic->mistakes() > 1) ShowTheWay(logic->rightCup());
 }
 
 void VoroDuvaruvOnboardingController::OnboardingStartVisit() {
@@ -151,15 +179,27 @@ Routine VoroDuvaruvOnboardingController::OnboardingTutorialRoutine() {
 
 void VoroDuvaruvOnboardingController::OnStartVisualPrompt() {
   AtEndOfFrame([this] { inputStruggleDetector->SetActive(false); });
-  handUI->Hide();
-  if (std::exchange(_shouldPlayInstruction, false)) return Ask({logic->audio->onboardingStart});
-  Ask({logic->audio->isThisTheWord, words.target->audio});
+  const PinballAudio& audio = *logic->audio;
+  if (!std::exchange(_shouldPlayInstruction, false)) return Ask({audio.isThisTheWord, words.target->audio});
+  const AudioClips& lines = audio.onboardingStart;
+  Ask({lines[0], audio.breath, lines[1], audio.breath, lines[2]});
+  StartRoutine(IntroduceCups());
+}
+
+Routine VoroDuvaruvOnboardingController::IntroduceCups() {
+  handUI->Show();
+  for (const auto& [line, cupType] : {std::pair(0, PinballCupType::Tick), {1, PinballCupType::Cross}}) {
+    const Ref<AudioClip> clip = logic->audio->onboardingStart[line];
+    if (!clip) continue;
+    const float seconds = clip->length() + logic->audio->breath->length();
+    handUI->hand().StartPoint(Mark(logic->pinballCups->cup(cupType)).Shifted({0, -45}), seconds);
+    co_await Seconds(seconds);
+  }
 }
 
 void VoroDuvaruvOnboardingController::OnAsked() {
   PinballController::OnAsked();
-  inputStruggleDetector->Restart();
-  ShowTheWay(logic->isTargetShown() ? PinballCupType::Tick : PinballCupType::Cross);
+  ShowTheWay(logic->rightCup());
 }
 
 void VoroDuvaruvOnboardingController::OnCupHold(PinballCupType cupType) {
@@ -167,6 +207,8 @@ void VoroDuvaruvOnboardingController::OnCupHold(PinballCupType cupType) {
       cupType == PinballCupType::Tick ? logic->audio->tickCupTouched : logic->audio->crossCupTouched;
   AudioChannel::Play(lines.at(_roundIndex));
   PinballController::OnCupHold(cupType);
+  cupToShow = logic->rightCup();
+  if (cupType != cupToShow) ShowTheWay(cupToShow);
 }
 
 void VoroDuvaruvOnboardingController::OnFinishCorrectEvent() {

@@ -13,6 +13,8 @@ class PinballController : public Controller {
   void OnEnableModule() override;
   void OnPromptVisit() override;
   void OnPromptLeave() override;
+  void OnStartCorrectEvent() override { handUI->Hide(); }
+  void OnStartErrorEvent() override { handUI->Hide(); }
   void OnFinishErrorEvent() override;
   void OnStartTimeoutEvent() override { StopPlay(); }
   void OnGameEndVisit() override;
@@ -21,14 +23,19 @@ class PinballController : public Controller {
   void Ask(AudioClips clips);
   virtual void OnAsked();
   virtual void OnCupHold(PinballCupType cupType);
+  /// For a child who only taps a cup, or holds it still.
+  void OnUnattendedBounce();
   /// Shows how the cup is slid under the pins.
   void ShowTheWay(PinballCupType cupType);
 
   Needs<Logic> logic{*this};
   Needs<MinigameHandUI> handUI{*this};
+  PinballCupType cupToShow = PinballCupType::Tick;  ///< The child's own choice, once there is one.
 
  private:
   void StopPlay();
+
+  Needs<MinigameInputStruggleDetector> _struggleDetector{*this};
 };
 
 /// A round ends with a right answer or a lost pearl.
@@ -50,12 +57,14 @@ class FunPinballMinigameController : public PinballRoundController<FunPinballGam
   bool _hasJustCaught = false;
 };
 
-/// Leads the game with words. The learner always hears the target, whichever word is shown.
+/// Leads the game with words. The learner always hears the target, whichever word is shown. After a
+/// mistake that word is sounded out, and after two a hand shows the answer.
 class VoroDuvaruvMinigameController : public PinballRoundController<VoroDuvaruvGameLogic> {
   void OnEnableModule() override;
   void OnGameStartVisit() override;
   void OnRoundSetupVisit() override;
   void OnStartVisualPrompt() override;
+  void OnAsked() override;
   void OnFinishVisualPrompt() override { logic->SetHUDButtonsInteractable(true); }
 
   bool _needsContent = true;
@@ -78,6 +87,7 @@ class VoroDuvaruvOnboardingController
   void OnFinishCorrectEvent() override;
   void OnNoInputEncountered() override;
   void StartRound();
+  Routine IntroduceCups();
 
   int _roundIndex = 0;
   bool _shouldPlayInstruction = true;

@@ -23,6 +23,7 @@ void PinballCup::SetEnabled(bool value) {
 }
 
 void PinballCup::Drop() {
+  _earlyFinger = {};
   if (!isHeld()) return;
   GoHome();
   OnCupDrop(cupType);
@@ -35,6 +36,7 @@ void PinballCup::GoHome() {
 }
 
 void PinballCup::OnPointerDown(Pointer& pointer) {
+  _earlyFinger = _isEnabled ? nullptr : Ref<Pointer>(pointer);
   if (!_isEnabled || GetAbove<PinballMinigameCups>()->held()) return;
   _finger = pointer;
   crab->isHeld = true;
@@ -42,10 +44,11 @@ void PinballCup::OnPointerDown(Pointer& pointer) {
 }
 
 void PinballCup::OnPointerUp(Pointer& pointer) {
-  if (_finger.Get() == &pointer) Drop();
+  if (_finger == pointer || _earlyFinger == pointer) Drop();
 }
 
 void PinballCup::OnFrame() {
+  if (_isEnabled && _earlyFinger) OnPointerDown(*_earlyFinger);
   if (!isHeld()) return;
   const float reach = playAreaHorizontalSize / 2;
   object().position({std::clamp(_finger->worldPosition().x, -reach, reach), _playAreaCupPositionY});

@@ -15,6 +15,7 @@ class PinballPlayArea : public Component {
 };
 
 /// An answer that a finger slides under the pearl. It rests where the scene has put it, and starts disabled.
+/// A finger that comes too early and stays takes hold as soon as it is enabled.
 class PinballCup : public Component, public IPointerHandler {
  public:
   explicit PinballCup(PinballCupType type);
@@ -28,6 +29,7 @@ class PinballCup : public Component, public IPointerHandler {
 
   bool isEnabled() const { return _isEnabled; }
   bool isHeld() const { return bool(_finger); }
+  bool isAtHome() const { return Length(object().position() - _home) < 1; }
   /// Disabling sends it home without a word.
   void SetEnabled(bool value);
   /// As if the finger had been lifted.
@@ -41,7 +43,7 @@ class PinballCup : public Component, public IPointerHandler {
   void OnTriggerEnter(Collider& other) override;
   void GoHome();
 
-  Ref<Pointer> _finger;
+  Ref<Pointer> _finger, _earlyFinger;
   Vec3 _home;
   float _playAreaCupPositionY = 0;
   bool _isEnabled = false;

@@ -68,6 +68,8 @@ void PinballGameLogic::OnBallCatch(PinballCup& cup) {
   SetHUDButtonsInteractable(false);
   const bool isRight = Judge(cup.cupType);
   cup.crab->ShowCatch(isRight);
+  const auto necklace = std::ranges::find_if(necklaces, [](const auto& each) { return !each->isFull(); });
+  if (isRight && necklace != necklaces.end()) (*necklace)->Thread(cup.crab->object().position() + Vec3(0, 1));
   AudioChannel::Play(isRight ? audio->correctAnswer : audio->wrongAnswer);
   isRight ? OnCorrectTarget() : OnErrorTarget();
 }
@@ -79,6 +81,8 @@ void PinballGameLogic::OnWallHit(PinballWallType wallType) {
   if (wallType != PinballWallType::Floor) return;
   _correctnessCounter->ErrorEvent();
   if (!std::exchange(pinballBalls->hasBallHitFloor, true)) _adaptivenessDriver->ErrorEvent();
+  const Ref<PinballCup> held = pinballCups->held();
+  if (!held || held->isAtHome()) OnUnattendedBounce();
 }
 
 void PinballGameLogic::OnBallDespawn() {
@@ -113,7 +117,8 @@ void VoroDuvaruvGameLogic::SetupRound(const RoundElements& roundElements) {
 }
 
 bool VoroDuvaruvGameLogic::Judge(PinballCupType cupType) {
-  if (cupType != (isTargetShown() ? PinballCupType::Tick : PinballCupType::Cross)) return false;
+  _mistakes = cupType == rightCup() ? 0 : _mistakes + 1;
+  if (_mistakes > 0) return false;
   if (isTargetShown()) {
     ShuffleRoundElementSequence();
     OnCorrectRoundSuccess();

@@ -7,6 +7,7 @@
 #include "minigame/ui/actors/MinigameVFXPlayer.h"
 #include "minigame/ui/screens/MinigameHUDUI.h"
 #include "minigame/ui/screens/MinigameVisualPromptUI.h"
+#include "minigames/cards-memory/pinball/Necklace.h"
 #include "minigames/cards-memory/pinball/PinballAudio.h"
 #include "minigames/cards-memory/pinball/PinballBall.h"
 #include "minigames/cards-memory/pinball/PinballCup.h"
@@ -19,9 +20,11 @@ namespace Tandrel::Pinball {
 class PinballGameLogic : public GameLogicController {
  public:
   Ref<SceneObject> obscuredBand;  ///< Hides a part of the pearl's way, at the higher levels.
+  std::vector<Ref<Necklace>> necklaces;  ///< Filled one after the other.
 
   Event<> OnCorrectTarget, OnErrorTarget;
   Event<> OnFallThrough;  ///< A pearl has gone through the broken floor, and the learner has been told.
+  Event<> OnUnattendedBounce;  ///< A pearl has hit the floor, and no cup had even set out for it.
   Event<PinballCupType> OnCupGrab, OnCupDrop;
 
   Needs<PinballAudio> audio{*this};
@@ -80,13 +83,16 @@ class VoroDuvaruvGameLogic : public PinballGameLogic {
   /// Shows the word whose turn it is.
   void SetupRound(const RoundElements& roundElements) override;
   bool isTargetShown() const { return roundElementSequenceValue() == 0; }
+  PinballCupType rightCup() const { return isTargetShown() ? PinballCupType::Tick : PinballCupType::Cross; }
+  /// With the word that is shown.
+  int mistakes() const { return _mistakes; }
 
  private:
   bool Judge(PinballCupType cupType) override;
   int roundElementSequenceValue() const;
 
   std::vector<int> _roundElementSequence{0};
-  int _roundElementIndex = 0;
+  int _roundElementIndex = 0, _mistakes = 0;
 };
 
 }  // namespace Tandrel::Pinball

@@ -84,7 +84,7 @@ Ref<SceneObject> AddInk(Minigame& game) {
 }
 
 template <class Logic>
-Ref<Minigame> AddPinball(Scene& scene, std::string title, Vec2 pearlsStart) {
+Ref<Minigame> AddPinball(Scene& scene, std::string title, std::vector<Vec2> pearlsStart) {
   const auto game = scene.Add<Minigame>(std::move(title));
   game->info->hasComplexity = true;
   game->GetBelow<MinigameInputStruggleDetector>()->noInputTimerDuration = std::chrono::seconds(15);
@@ -95,18 +95,21 @@ Ref<Minigame> AddPinball(Scene& scene, std::string title, Vec2 pearlsStart) {
   AddReef(*game);
   AddWalls(*game);
 
-  const auto pearls = game->At(pearlsStart).Add<PinballMinigameBalls>();
+  const auto pearls = game->Add<PinballMinigameBalls>();
+  pearls->ballSpawnPoints = std::move(pearlsStart);
   pearls->speed = pearlSpeed;
   const auto hole = game->At({0, floorY - 1.6f}).Add<Killzone>(pearls->ballSpawner);
   hole->Attach<BoxCollider>(Vec2{4 * wallX, 2})->isTrigger = true;
-  game->Add<Logic>()->obscuredBand = AddInk(*game);
+  const auto logic = game->Add<Logic>();
+  logic->obscuredBand = AddInk(*game);
+  for (const float x : {-8.25f, 8.25f}) logic->necklaces.push_back(game->At({x, 1.2f}).Add<Necklace>());
   return game;
 }
 
 }  // namespace
 
 SCENE(Pinball) {
-  const auto game = AddPinball<VoroDuvaruvGameLogic>(scene, "Word pinball", {0, 2.4f});
+  const auto game = AddPinball<VoroDuvaruvGameLogic>(scene, "Word pinball", {{-4.2f, 3.2f}, {-1.2f, 2}, {1.2f, 2}, {4.2f, 3.2f}});
   game->info->promptMode = MinigamePromptMode::Visual;
   game->timer->mainDuration = std::chrono::seconds(90);
   game->GetBelow<AffirmationSystem>()->highKeyTime =
@@ -114,6 +117,7 @@ SCENE(Pinball) {
   game->Explain("pinball.help.1");
   game->GetBelow<MinigameVisualPromptUI>()->ShowNextButton(false);
   game->Add<PinballTargetDisplayUI>();
+  game->At({0, 4.1f}).Add<PinballWall>(PinballWallType::Wall, Vec2{6.3f, 2.7f});  // its board hides no pearl
   AddCups(*game, PinballCupType::Tick, PinballCupType::Cross);
 
   Rounds::Words(*game, {.decoys = VoroDuvaruvGameLogic::decoyCount});
@@ -127,7 +131,7 @@ SCENE(Pinball) {
 }
 
 SCENE(FunPinball) {
-  const auto game = AddPinball<FunPinballGameLogic>(scene, "Pinball", {0, 3.9f});
+  const auto game = AddPinball<FunPinballGameLogic>(scene, "Pinball", {{-3, 3.9f}, {0, 3.9f}, {3, 3.9f}});
   game->info->promptMode = MinigamePromptMode::Custom;
   game->Explain("pinball.funhelp.1");
   AddCups(*game, PinballCupType::Tick, PinballCupType::Tick);  // one for either hand

@@ -1,9 +1,11 @@
 #include <set>
 
+#include "app-frame/audio/AudioChannel.h"
 #include "engine/core/Random.h"
 #include "engine/drawing/View.h"
 #include "engine/input/Pointers.h"
 #include "engine/physics/RigidBody.h"
+#include "literacy/characters/SoundFriends.h"
 #include "literacy/curriculum/LessonStep.h"
 #include "minigame/test/MinigameTest.h"
 #include "minigames/cards-memory/pinball/PinballControllers.h"
@@ -22,6 +24,7 @@ class PinballTest : public MinigameTest {
   static SceneObject& floor() { return logic().pinballWalls->walls.back()->object(); }
   static MinigameCorrectnessCounter& counter() { return *FindAny<MinigameCorrectnessCounter>(); }
   static std::string shown() { return FindAny<PinballTargetDisplayUI>()->gameElement()->gPCText.text(); }
+  static bool isHandSeen() { return FindAny<MinigameHandUI>()->hand().isActiveAndEnabled(); }
   static std::string spoken() { return FindAny<MinigameContentProviderBase>()->targetWord(); }
 
   void OpenAt(const std::string& scene, int level) {
@@ -35,7 +38,7 @@ class PinballTest : public MinigameTest {
     return !isOver() && cup(Tick).isEnabled();
   }
   void Hold(PinballCupType type) {
-    Pointers::Current().Press(0, View::Current().ToScreen(cup(type).object().position().xy()));
+    Pointers::Current().Press(0, View::Current().ToScreen(cup(type).crab->object().position().xy()));
     Run(.05f);
     ASSERT_TRUE(cup(type).isHeld());
   }
@@ -82,6 +85,35 @@ TEST_F(PinballTest, WordsComeOneByOneUntilTheSpokenOneIsTicked) {
   EXPECT_GT(right, targets);
   EXPECT_EQ(counter().totalErrorEventCount(), 2);
   EXPECT_EQ(Finish().totalCorrectCount, right);
+}
+
+TEST_F(PinballTest, AMistakeHasTheShownWordSoundedOutAndASecondBringsTheHand) {
+  Open("Pinball");
+  ASSERT_TRUE(WaitForCups());
+  const auto rules = FindAny<VoroDuvaruvGameLogic>();
+  const Ref<AudioClip> firstSound =
+      soundFriends->Item(rules->targetDisplayUI->gameElement()->gPCText[0].phoneme).soundAudio;
+  for (const bool bringsHand : {false, true}) {
+    CatchWith(rules->isTargetShown() ? Cross : Tick);
+    EXPECT_TRUE(RunUntil([&] { return AudioChannel::GetVOXAudioSource()->clip() == firstSound; }, 6));
+    ASSERT_TRUE(WaitForCups());
+    EXPECT_EQ(isHandSeen(), bringsHand);
+  }
+  CatchWith(rules->rightCup());
+  ASSERT_TRUE(WaitForCups());
+  EXPECT_FALSE(isHandSeen());
+}
+
+TEST_F(PinballTest, AFingerThatComesEarlyTakesHoldAndOneThatDoesNotSlideIsShownHow) {
+  Open("Pinball");
+  Run(.3f);
+  ASSERT_FALSE(cup(Cross).isEnabled());
+  Pointers::Current().Press(0, View::Current().ToScreen(cup(Cross).object().position().xy()));
+  ASSERT_TRUE(WaitForCups());
+  EXPECT_TRUE(cup(Cross).isHeld());
+  EXPECT_FALSE(isHandSeen());
+  EXPECT_TRUE(RunUntil(isHandSeen, 6));
+  EXPECT_TRUE(logic().audio->keepSliding->isPlaying());
 }
 
 TEST_F(PinballTest, InALessonItShowsWordsOfTheLettersTaughtAndEndsItsStep) {
