@@ -146,7 +146,8 @@ void FishingOnboardingController::LightUp() {
 Routine FishingOnboardingController::ShowHowToAim(std::vector<Ref<Fish>> wanted) {
   const Vec3 disk = Vec3(*Mark(diskUI->orientationLookup[side()]).place()) / 100;
   // Under a low one the glove would be off the screen.
-  const Ref<Fish> fish = SelectHeaviestItem(wanted, [](const Ref<Fish>& each) { return each->object().position().y; });
+  const Ref<Fish> fish =
+      SelectHeaviestItem(wanted, [](const Ref<Fish>& each) { return each->object().position().y; });
   co_await EaseMachine{{}, 2.8f}.Play([&](float share) {
     const Vec3 grip = fish->object().position() + DiskFishingMechanic::GripOf(side()) / 100;
     const Vec3 finger = Blend(disk, grip, Eased(EaseType::EaseInOutSine, Clamp01(share * 1.5f)));
@@ -158,11 +159,10 @@ Routine FishingOnboardingController::ShowHowToAim(std::vector<Ref<Fish>> wanted)
 }
 
 void FishingOnboardingController::OnCatchComplete() {
-  logic->NextRoundDelayedTransition({this, [this] {
-                                       AudioChannel::Play(
-                                           audio->onBoardingEndVOX,
-                                           {this, &OnboardingFlowController::LeaveOnBoardingStart});
-                                     }});
+  logic->NextRoundDelayedTransition(
+      {this, [this] {
+         AudioChannel::Play(audio->onBoardingEndVOX, {this, &OnboardingFlowController::LeaveOnBoardingStart});
+       }});
 }
 
 void FishingPlayerAnimatorController::OnEnableModule() {

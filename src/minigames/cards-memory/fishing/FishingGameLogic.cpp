@@ -18,6 +18,7 @@ void FishingGameLogic::SetInteractable(bool value) {
   const bool isOpen = value && !hasCaughtAllFish();
   _diskUI->shouldInputStayDisabled = !isOpen;
   _diskUI->canvasGroup()->interactable(isOpen);
+  if (isOpen) _diskUI->TakeRestingFingers();
 }
 
 void FishingGameLogic::CleanupFishes() {

@@ -113,7 +113,8 @@ Routine FishingRod::StoreHookedFishRoutine(Ref<Fish> fish, std::optional<int> bo
 
 Routine FishingRod::Store(Ref<Fish> fish, int boatPositionIndex) {
   const Ref<SceneObject> window = _boat->window(boatPositionIndex);
-  const float windowScale = window->lossyScale().x, scale = std::min(fishInWindow / windowScale, fishFillingWindow);
+  const float windowScale = window->lossyScale().x,
+              scale = std::min(fishInWindow / windowScale, fishFillingWindow);
   co_await Leap(fish->object(), [=] { return window->position(); }, scale * windowScale);
   fish->object().SetParent(*window, false);
   fish->object().localPosition({});

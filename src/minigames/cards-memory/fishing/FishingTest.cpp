@@ -182,6 +182,16 @@ TEST_F(FishingTest, NothingIsHookedByATapTooEarlyOrUnderAPause) {
   EXPECT_EQ(Windows(3), "*__");
 }
 
+TEST_F(FishingTest, AFingerThatComesDuringThePraiseAndStaysCounts) {
+  Open("Fishing");
+  WaitForDisk();
+  Catch(Swimming(true));
+  ASSERT_FALSE(disk().IsInteractable());
+  Aim(Swimming(true), 180);
+  LetGo();
+  EXPECT_EQ(logic().taskSequenceCount(), int(logic().fishes().size()) - 2);
+}
+
 TEST_F(FishingTest, AChildWhoOnlyTapsTheDiskIsShownTheSlide) {
   Open("Fishing");
   WaitForDisk();

@@ -19,11 +19,11 @@ namespace Tandrel::Pinball {
 /// The rules of both forms: taking hold of a cup drops the pearl, and the cup that catches it is the answer.
 class PinballGameLogic : public GameLogicController {
  public:
-  Ref<SceneObject> obscuredBand;  ///< Hides a part of the pearl's way, at the higher levels.
+  Ref<SceneObject> obscuredBand;         ///< Hides a part of the pearl's way, at the higher levels.
   std::vector<Ref<Necklace>> necklaces;  ///< Filled one after the other.
 
   Event<> OnCorrectTarget, OnErrorTarget;
-  Event<> OnFallThrough;  ///< A pearl has gone through the broken floor, and the learner has been told.
+  Event<> OnFallThrough;       ///< A pearl has gone through the broken floor, and the learner has been told.
   Event<> OnUnattendedBounce;  ///< A pearl has hit the floor, and no cup had even set out for it.
   Event<PinballCupType> OnCupGrab, OnCupDrop;
 

@@ -109,7 +109,8 @@ Ref<Minigame> AddPinball(Scene& scene, std::string title, std::vector<Vec2> pear
 }  // namespace
 
 SCENE(Pinball) {
-  const auto game = AddPinball<VoroDuvaruvGameLogic>(scene, "Word pinball", {{-4.2f, 3.2f}, {-1.2f, 2}, {1.2f, 2}, {4.2f, 3.2f}});
+  const auto game = AddPinball<VoroDuvaruvGameLogic>(scene, "Word pinball",
+                                                     {{-4.2f, 3.2f}, {-1.2f, 2}, {1.2f, 2}, {4.2f, 3.2f}});
   game->info->promptMode = MinigamePromptMode::Visual;
   game->timer->mainDuration = std::chrono::seconds(90);
   game->GetBelow<AffirmationSystem>()->highKeyTime =
