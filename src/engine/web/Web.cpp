@@ -173,8 +173,9 @@ class Transfers {
     return task;
   }
 
-  void Receive() {
-    if (_all.empty()) return;
+  bool Receive() {
+    if (_all.empty()) return false;
+    bool hasEnded = false;
     int count;
     curl_multi_perform(_multi, &count);
     while (const CURLMsg* message = curl_multi_info_read(_multi, &count)) {
@@ -182,8 +183,10 @@ class Transfers {
       Transfer* transfer;
       curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &transfer);
       Take(transfer)->End(result);
+      hasEnded = true;
     }
     StartDue();
+    return hasEnded;
   }
 
   bool ReceiveAll() {
@@ -243,7 +246,7 @@ Task<bool> Mail::Send() const {
   return IsSuccess(RunState<Transfers>().Add({.method = "MAIL", .address = address, .body = Text()}, *this));
 }
 
-void Web::Receive() { RunState<Transfers>().Receive(); }
+bool Web::Receive() { return RunState<Transfers>().Receive(); }
 bool Web::ReceiveAll() { return RunState<Transfers>().ReceiveAll(); }
 
 }  // namespace Engine

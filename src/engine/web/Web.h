@@ -35,8 +35,8 @@ struct Web {
   /// Two PATCH requests to one address go one after the other, so that the later one has the last word, and
   /// so do two requests that fill one file. A header with a line break fails with an ArgumentError.
   static Task<WebResponse> Send(WebRequest request);
-  /// Takes in what has arrived since the last frame.
-  static void Receive();
+  /// Takes in what has arrived since the last call, and answers whether any request has ended.
+  static bool Receive();
   /// Waits until every request has its answer, for programs whose clock runs faster than the real one.
   /// Answers whether there was any.
   static bool ReceiveAll();

@@ -6,6 +6,7 @@
 #include "engine/data/XElement.h"
 #include "engine/device/Content.h"
 #include "engine/device/Files.h"
+#include "engine/window/Window.h"
 #include "library/database/BookEnumerator.h"
 #include "library/selection/BookLoaders.h"
 
@@ -23,18 +24,20 @@ std::string TwentyPages() {
   return book.Add(content).ToXMLText();
 }
 
-/// All that the reader waits for: the file, the cover, and the first paragraph with its picture and
-/// recordings.
+/// All that the reader waits for: the file, the cover ready to be drawn, and the first paragraph with its
+/// picture and recordings.
 Task<LibraryBook::PageRef> FirstPage() {
   const auto book = co_await BookSelectionLoader::Fetch("book.xml");
   co_await book->LoadParagraphAtIndexAsync(0);
   LibraryBook::BookEnumerator pages(book, PresentationType::NormalFlow2Book);
   pages.MoveNext();
+  book->title.coverImage->texture();
   co_return pages.Current();
 }
 
 void Open(benchmark::State& state) {
   App app;
+  const Window window("", Window::Kind::Hidden);
   std::string folder = std::filesystem::temp_directory_path() / "books-XXXXXX";
   if (!mkdtemp(folder.data())) return state.SkipWithError("There is no folder for the book");
   WriteFile(folder + "/book.xml", TwentyPages());
