@@ -24,9 +24,6 @@ class BooksTest : public TestApp {
         }
       }
     }
-    // The buzzing twins, as in "is" and "that", are read along with the hissing ones.
-    if (taught.CanRead({"s", PhonemeKey::S})) taught.Learn(GPC{"s", PhonemeKey::Z});
-    if (taught.CanRead({"th", PhonemeKey::TH})) taught.Learn(GPC{"th", PhonemeKey::DH});
     return taught;
   }
 
