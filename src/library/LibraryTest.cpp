@@ -125,19 +125,48 @@ TEST_F(LibraryTest, ALearnerReadsABookAndTheBackEndHearsOfIt) {
   Play("Library");
   Reach(&Flow::unavailableScreen);
 
-  HasComeTo(4, 1);
+  HasComeTo(3, 1);
   OpenBook();
-  EXPECT_EQ(bookSelection->value(), "ant-naps.xml");
+  EXPECT_EQ(bookSelection->value(), "pig-digs.xml");
   EXPECT_FALSE(Offered("Previous page"));
-  EXPECT_EQ(ReadToTheEnd(), "T001122334444");
+  EXPECT_EQ(ReadToTheEnd(), "T0000112222333344445555");
   Rate();
   TestBackEnd::Settle();
   const LibraryProgress::Session stored(backEnd.Stored(family, family.learners[0])["library_data"]);
-  EXPECT_EQ(stored.bookSession.At("ant-naps.xml").lastFeedbackValue, 4);
+  EXPECT_EQ(stored.bookSession.At("pig-digs.xml").lastFeedbackValue, 4);
 
   backEnd.Stop();  // the library does without
   OpenBook();
-  EXPECT_EQ(bookSelection->value(), "pig-digs.xml");
+  EXPECT_EQ(bookSelection->value(), "ant-naps.xml");
+}
+
+TEST_F(LibraryTest, ThePlaceIsSavedWhileAChildReadsAndIsThatChildsAlone) {
+  TestBackEnd backEnd;
+  const Family family = backEnd.SignInFamily({"Amira", "Ben"});
+  Stock({{"a.xml", threeParagraphs}});
+  const auto storedPlace = [&] {
+    TestBackEnd::Settle();
+    return backEnd.Stored(family,
+                          family.learners[0])["library_data"]["current_book_progress"]["paragraph_index"];
+  };
+  backEnd.Choose(family.learners[0]);
+  OpenBook();
+  app.TellPause(true);
+  app.TellPause(false);
+  EXPECT_EQ(storedPlace(), JSONNode(-1));
+  while (paragraphIndex->value() < 1) TurnPage();
+  EXPECT_EQ(storedPlace(), JSONNode(1));
+
+  Play("ShipDashboard");
+  backEnd.Choose(family.learners[1]);
+  OpenBook();
+  EXPECT_EQ(paragraphIndex->value(), -1);
+
+  Play("ShipDashboard");
+  backEnd.Choose(family.learners[0]);
+  remainingReadingTime->value(100);
+  OpenBook();
+  EXPECT_EQ(paragraphIndex->value(), 1);
 }
 
 TEST_F(LibraryTest, ABookThatWasPutDownOpensAtItsPlaceUntilTheTimeIsUp) {
@@ -185,9 +214,9 @@ TEST_F(LibraryTest, TheTimeStandsStillOnceTheBookIsFinished) {
 TEST_F(LibraryTest, ItGoesOnWithoutWhatIsMissing) {
   const std::string broken = ParagraphOf({"Broken"});
   Stock({{"gone.xml", ""},
-         {"torn.xml", "<book>"},
          {"a.xml", BookOf(broken + ParagraphOf({"a cat"}, R"(<image imageKey="no.such.1"/>)") + broken +
-                          broken + ParagraphOf({"cat"}, question) + broken)}});
+                          broken + ParagraphOf({"cat"}, question) + broken)},
+         {"torn.xml", "<book>"}});
   librarySessionData->session.emplace(1).BookPutOnHold("gone.xml", PresentationType::AudioBook, 3);
   remainingReadingTime->value(100);
   OpenBook();
@@ -210,22 +239,39 @@ TEST_F(LibraryTest, WithoutAConnectionItSaysSoAndKeepsThePlace) {
   }
 }
 
-TEST_F(LibraryTest, BooksBeyondTheLessonsAreReadTogether) {
-  HasComeTo(2, 3);
-  LearnerProgressNumberForLibrary& progress = *progressNumberForLibrary;
-  for (const auto& [control, expected] : {std::pair(LMS::LibraryControl{"", 2, 3}, "2-3 NormalFlow1Book"),
-                                          {{"", 1, 9}, "2-3 NormalFlow1Book"},
-                                          {{"", 3, 1}, "3-1 HybridBook"}}) {
-    progress.libraryControl = control;
-    EXPECT_EQ(progress.GetProgressNumber().ToString() + " " + ToText(progress.FittingPresentation()),
-              expected);
+TEST_F(LibraryTest, ATeacherOpensBooksBeyondTheLessonsWhichAreReadTogether) {
+  TestBackEnd backEnd;
+  const Family family = backEnd.SignInFamily({"Amira"});
+  backEnd.Choose(family.learners[0]);
+  HasComeTo(2, 5);
+  const auto setControl = [&](const char* table, int level, int lesson) {
+    backEnd.Stop();
+    const std::string path = backEnd.folder.path + "/state.json";
+    JSONNode state = JSONNode::Parse(ReadFile(path)), record = state[table][0];
+    record.Set("library_control", JSONNode::Object().Set("level", level).Set("lesson", lesson));
+    WriteFile(path, state.Set(table, JSONNode::Array().Add(record)).ToJSONText());
+    backEnd.Start();
+  };
+  for (const auto& [table, level, lesson, offered] : {std::tuple("teams", 4, 3, "wet-pets.xml HybridBook"),
+                                                      {"learners", 2, 1, "pig-digs.xml NormalFlow1Book"},
+                                                      {"learners", 2, 5, "pig-digs.xml NormalFlow1Book"},
+                                                      {"learners", 3, 5, "pig-digs.xml NormalFlow1Book"},
+                                                      {"learners", 3, 6, "a-big-egg.xml HybridBook"}}) {
+    setControl(table, level, lesson);
+    Play("Library");
+    TestBackEnd::Settle();
+    Reach(&Flow::selectionScreen);
+    EXPECT_EQ(bookSelection->value() + " " + ToText(presentationType->value()), offered) << level << lesson;
   }
+}
 
+TEST_F(LibraryTest, ABookThatIsReadTogetherHasAPageForEachPhrase) {
+  progressNumberForLibrary->libraryControl = LMS::LibraryControl{"", 3, 1};
   Stock({{"a.xml", threeParagraphs}});
   librarySessionData->session.emplace(1).BookPutOnHold("a.xml", PresentationType::HybridBook, 1);
   remainingReadingTime->value(100);
   OpenBook();
-  EXPECT_FALSE(progress.libraryControl);  // it was somebody else's
+  EXPECT_FALSE(progressNumberForLibrary->libraryControl);  // it was somebody else's
   EXPECT_TRUE(FindAny<HybridPresentationPage>());
   EXPECT_EQ(ReadToTheEnd(), "122");
 }

@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include "engine/core/App.h"
+#include "engine/core/Time.h"
 #include "engine/data/Text.h"
 #include "engine/device/Content.h"
 #include "engine/device/Settings.h"
@@ -34,20 +36,37 @@ Task<std::string> Download(Ref<BucketWithJsonKey> bucket, std::string name, std:
   co_return co_await RemoteAsset::DownloadText(address);
 }
 
-Task<Ref<AudioClip>> AssetDatabase::FetchAudioAsync(AssetKey key) {
-  try {
-    co_return co_await AudioCat::FetchAudioAsync(key, dialect);
-  } catch (const std::exception&) {
-    co_return nullptr;
+namespace {
+
+/// A catalogue that was long in failing is left alone for a while: a paragraph has a dozen things to fetch,
+/// and the child would wait as long for each.
+class Catalogue {
+ public:
+  template <class Fetch>
+  auto Ask(Fetch fetch) -> decltype(fetch()) {
+    const double asked = Time::unscaledNow();
+    if (asked < _restsUntil) co_return nullptr;
+    try {
+      co_return co_await fetch();
+    } catch (const std::exception&) {
+      if (Time::unscaledNow() > asked + patience) _restsUntil = Time::unscaledNow() + rest;
+      co_return nullptr;
+    }
   }
+
+ private:
+  static constexpr double patience = 5, rest = 60;  // seconds
+  double _restsUntil = 0;
+};
+
+}  // namespace
+
+Task<Ref<AudioClip>> AssetDatabase::FetchAudioAsync(AssetKey key) {
+  return RunState<Catalogue>().Ask([key] { return AudioCat::FetchAudioAsync(key, dialect); });
 }
 
 Task<PictureRef> AssetDatabase::FetchImageAsync(AssetKey key) {
-  try {
-    co_return co_await ImageCat::FetchSpriteAsync(key);
-  } catch (const std::exception&) {
-    co_return nullptr;
-  }
+  return RunState<Catalogue>().Ask([key] { return ImageCat::FetchSpriteAsync(key); });
 }
 
 Task<Title> Title::LoadAsync(CoverElement cover) {

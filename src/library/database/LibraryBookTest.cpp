@@ -1,6 +1,8 @@
 #include "engine/data/Format.h"
 #include "engine/data/JSONNode.h"
+#include "engine/device/Settings.h"
 #include "engine/test/TestApp.h"
+#include "engine/test/TestServer.h"
 #include "library/database/BookAvailability.h"
 #include "library/database/BookEnumerator.h"
 #include "library/test/BookText.h"
@@ -21,6 +23,30 @@ class LibraryBookTest : public TestApp {
     return book;
   }
 };
+
+TEST_F(LibraryBookTest, AParagraphOnThisDeviceTakesOneFrame) {
+  const auto book = Unloaded(ParagraphOf({"cat", "a cat"}, question));
+  book->LoadParagraphAtIndexAsync(0);
+  app.Frame();
+  EXPECT_TRUE(book->IsLoaded(0));
+}
+
+TEST_F(LibraryBookTest, ACatalogueThatHangsIsWaitedForOnlyOnce) {
+  TestServer server;
+  const std::string recording = "/sounds/" + AssetKey().ToString() + ".ogg";
+  server.Serve(recording, {.status = 504, .delay = .3});
+  Settings::Set("asset-catalogue-address", server.Address("/"));
+  const auto book = Unloaded(ParagraphOf({"cat"}) + ParagraphOf({"cat"}));
+  const Task<> loading = book->LoadParagraphAtIndexAsync(0);
+  app.Frame(20);
+  Await(loading);
+  EXPECT_EQ(server.requests().size(), 1u);
+
+  server.Serve(recording, {.status = 404});
+  app.Frame(61);
+  Await(book->LoadParagraphAtIndexAsync(1));
+  EXPECT_EQ(server.requests().size(), 5u);
+}
 
 TEST_F(LibraryBookTest, OnlyAWholeBookIsRead) {
   const std::string text = BookOf(ParagraphOf({" a  b ", "Hello"}, question));

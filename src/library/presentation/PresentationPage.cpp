@@ -57,6 +57,8 @@ void NormalParagraphPresentationPage::Show() {
   }
   LayOutCanvases();
   ShrinkToFit(lines);
+  Vec2& size = scrollView->rect().size;  // a few lines stand in the middle of the page
+  size.y = std::min(size.y, Measure(scrollView->content->object(), size.x).y);
   LayOutCanvases();
   onStartSetScrollButtonsEnabled(scrollView->canScroll());
   AllowTurningAfterReading(_page->text);

@@ -41,6 +41,10 @@ std::vector<std::string> BookAvailabilityLoader::GetAvailableBooks() const {
   return loaded().GetAvailableBookKeysForWeek(progressNumberForLibrary->GetProgressNumber());
 }
 
+bool BookAvailabilityLoader::IsWithinLessons(const std::string& key) const {
+  return Contains(loaded().GetAvailableBookKeysForWeek(progressNumberForLibrary->learnerNumber()), key);
+}
+
 const LibraryBook::BookAvailability& BookAvailabilityLoader::loaded() const {
   if (!_bookAvailability) throw InvalidOperationError("BookAvailabilityLoader not loaded yet!");
   return *_bookAvailability;
@@ -55,7 +59,7 @@ Task<> BookSelectionProcessor::LoadAsync() {
     paragraphIndex->SetValue(session.currentBookProgress->paragraphIndex);
     presentationType->SetValue(session.currentBookProgress->presentation);
   } else if (const auto unread = GetUnreadBooks(); !unread.empty()) {
-    StartWithNewBook(unread.front());
+    StartWithNewBook(unread.back());
   } else {
     StartWithNewBook(session.GetNextAvailableRepeatReadingBookId(GetCandidates()));
   }
@@ -87,11 +91,16 @@ Task<> BookSelectionProcessor::OverrideSelection() {
     bookSelection->value(ItemAt(all, Random::Range(0, int(all.size()))));
   }
   paragraphIndex->SetValue(-1);
+  presentationType->SetValue(progressNumberForLibrary->FittingPresentation());
 }
 
+/// A book beyond the lessons is read to the child, who joins in at each last word.
 void BookSelectionProcessor::StartWithNewBook(const std::string& key) {
   bookSelection->SetValue(key);
   paragraphIndex->SetValue(-1);
+  presentationType->SetValue(bookAvailabilityLoader->IsWithinLessons(key)
+                                 ? progressNumberForLibrary->FittingPresentation()
+                                 : PresentationType::HybridBook);
 }
 
 Task<std::shared_ptr<Book>> BookSelectionLoader::Fetch(std::string key) {

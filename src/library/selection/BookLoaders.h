@@ -28,6 +28,8 @@ class BookAvailabilityLoader : public Asset, public ILoadable {
 
   // These fail with an InvalidOperationError until it has loaded.
   std::vector<std::string> GetAvailableBooks() const;
+  /// Whether the learner's own lessons have opened it, and not only a teacher.
+  bool IsWithinLessons(const std::string& key) const;
   std::string GetRawBookAvailability() const { return loaded().ToJSON(); }
 
  private:
@@ -36,7 +38,7 @@ class BookAvailabilityLoader : public Asset, public ILoadable {
   std::optional<LibraryBook::BookAvailability> _bookAvailability;
 };
 
-/// Picks today's book: the one that was put down, else the earliest that is unread, else the one most worth
+/// Picks today's book: the one that was put down, else the latest that is unread, else the one most worth
 /// reading again.
 class BookSelectionProcessor : public Asset, public ILoadable {
  public:

@@ -48,6 +48,12 @@ static Wait End(Task<> task) {
   return Until([task] { return task.isDone(); });
 }
 
+/// At each new paragraph, for the app may be ended without a word.
+static void KeepPlace() {
+  const auto& held = librarySessionData->loadedSession().currentBookProgress;
+  if (paragraphIndex->value() != (held ? held->paragraphIndex : -1)) reporter->ReportBookOnHold();
+}
+
 void BookSelectionController::OnEnabled() {
   Listen(flow->initialize->onVisit, &BookSelectionController::Initialize);
   Listen(flow->fetchLMSData->onVisit, [this] { StartRoutine(FetchLMSData()); });
@@ -70,6 +76,9 @@ void BookSelectionController::OnEnabled() {
   Listen(reading->onBookClosed, [this] { EndReading(false); });
   Listen(reading->onInterrupted, [this] {
     if (_isReading) reporter->ReportBookOnHold();
+  });
+  Listen(paragraphIndex->onValueChanged, [this] {
+    if (_isReading) KeepPlace();
   });
   Listen(libraryTimer->onTimeout, [this] { EndReading(false); });
   Listen(flow->bookEnd->onVisit, &BookSelectionController::OnBookEnd);
@@ -118,7 +127,6 @@ Routine BookSelectionController::Preload() {
 Routine BookSelectionController::SelectBook() {
   std::set<std::string>& lost = bookSelectionProcessor->lostBooks;
   do {
-    presentationType->SetValue(progressNumberForLibrary->FittingPresentation());
     const Task<> choosing = bookSelectionProcessor->LoadAsync();
     co_await End(choosing);
     if (HasFailed(choosing)) break;

@@ -59,6 +59,7 @@ Task<> BookShelf::ShowCovers(Ref<BookShelf> shelf, std::vector<Place> places) {
       if (!shelf) co_return;
       cover->Show(key, book->title);
       if (librarySessionData->loadedSession().bookSession.Has(key)) cover->AddRibbon();
+      co_await NextFrame();  // each picture is unpacked when it is first drawn
     } catch (const std::exception& error) {
       Log::Warning("The cover of " + key + " stays blank: " + error.what());
     }

@@ -23,8 +23,9 @@ Task<> LearnerProgressNumberForLibrary::OnFetchLMSData() {
     const APIAnswer team = co_await fetchTeamCaller->APICallAsync();
     if (team.error) co_return;
     ofTeam = std::any_cast<const LMS::Teams::Team&>(team.response).libraryControl;
-    const APIAnswer record = co_await fetchLearnerCaller->APICallAsync();
-    if (!record.error) own = LMS::Learner(std::any_cast<const JSONNode&>(record.response)).libraryControl;
+    // Not by way of the cache, which doesn't notice a new control.
+    const WebResult<LMS::Learner> record = co_await LMSManager::Learners::FetchLearnerAsync(learnerId);
+    if (record.value) own = record.value->libraryControl;
   } catch (const std::exception& error) {
     Log::Warning(std::string("The library goes on without the learner's record: ") + error.what());
   }
@@ -54,10 +55,9 @@ ProgressNumber LearnerProgressNumberForLibrary::GetProgressNumber() const {
 }
 
 PresentationType LearnerProgressNumberForLibrary::FittingPresentation() const {
-  const ProgressNumber own = learnerNumber();
-  if (GetProgressNumber() > own) return PresentationType::HybridBook;
-  if (own.level <= 2) return PresentationType::NormalFlow1Book;
-  return own.level <= 5 ? PresentationType::NormalFlow2Book : PresentationType::NormalFlow3Book;
+  const uint32_t level = learnerNumber().level;
+  if (level <= 2) return PresentationType::NormalFlow1Book;
+  return level <= 5 ? PresentationType::NormalFlow2Book : PresentationType::NormalFlow3Book;
 }
 
 }  // namespace Tandrel::Library

@@ -23,8 +23,7 @@ class LearnerProgressNumberForLibrary : public Asset {
   ProgressNumber learnerNumber() const;
   /// Fails with a FormatError for a control below zero.
   std::optional<ProgressNumber> controlNumber() const;
-  /// Beginners read word by word, then phrases, then paragraphs. Whoever is given books beyond their lessons
-  /// is read to, and joins in at the last word.
+  /// Beginners read word by word, then phrases, then paragraphs.
   PresentationType FittingPresentation() const;
 };
 

@@ -91,7 +91,7 @@ void LibraryLogger::LogScenario() {
     AppendLine(">> Scenario #2: We have a list of books unread by the learner still.");
     AppendValue("Listing all UNREAD books:");
     for (const std::string& key : unread) AppendLine(key, 1);
-    return AppendLine("Selecting the first book in this list.");
+    return AppendLine("Selecting the last book in this list.");
   }
   AppendLine(">> Scenario #3: We don't have unread book left.");
   AppendLine("Selecting from finished books for rereading based on its \"priority score\"...");

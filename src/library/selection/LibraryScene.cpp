@@ -140,7 +140,7 @@ SCENE(Library) {
   const auto cooldown = AddCooldown(room, flow.cooldownScreen, owl);
   AddNotice(*During(room, flow.unavailableScreen, "notyet"), "ships-wheel",
             "A few more lessons, and your first book is here.");
-  AddNotice(*During(room, flow.lostScreen, "lost"), "cloud",
+  AddNotice(*During(room, flow.lostScreen, "lost"), "cloud-with-rain",
             "The books can't be reached. Look in again later!");
   AddSelection(room, flow.selectionScreen);
   AddTimerSelection(room, flow.timerSelectionScreen);
