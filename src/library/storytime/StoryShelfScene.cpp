@@ -9,8 +9,8 @@ SCENE(StoryShelf) {
   Scenery::Planks(*scene.Add<Canvas>(Layer::Backdrop));
   auto screen = scene.Add<Screen>();
   auto shelf = screen->Attach<StoryShelf>();
-  shelf->covers = screen->At(Centre, {0, 200}).Add<Row>(Theme::wideGap);
-  shelf->puffin = screen->At(Bottom, {0, -90}).Add<Puffin>(480);
+  shelf->covers = screen->At(Centre, {0, 80}).Add<Row>(Theme::wideGap);
+  shelf->puffin = screen->At(Bottom, {0, -80}).Add<Puffin>(410);
   auto notice = screen->At(Centre).Add<Column>(Theme::card);
   notice->Add<Engine::Image>("owl", 300);
   notice->Add<Label>("No stories here today. Look in again later!", Theme::heading);
