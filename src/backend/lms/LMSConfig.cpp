@@ -10,8 +10,10 @@
 namespace TandrelBackend::LMS {
 
 static const ConfigOf<LMSConfig> config([](LMSConfig& config) {
-  config.formatter = {"[address]/api/", {"address"}};
-  config.profile.variableValues.Add("address", backEndAddress);
+  ServerProfileManager& profiles = config.profileManager;
+  profiles.formatter = {"[address]/api/", {"address"}};
+  profiles.releaseProfile.variableValues.Add("address", backEndAddress);
+  profiles.developmentProfile.variableValues.Add("address", "http://127.0.0.1:8090");  // the program `server`
   config.loginEndpoint = "auth/login";
   config.registrationEndpoint = "auth/registration";
   config.getUserEndpoint = "users/{0}";
@@ -33,7 +35,7 @@ std::string ServerProfileFormatter::GetServerBaseURI(const ServerProfile& profil
   return address;
 }
 
-std::string LMSConfig::baseUrl() { return Instance().formatter.GetServerBaseURI(Instance().profile); }
+std::string LMSConfig::baseUrl() { return Instance().profileManager.GetUri(); }
 
 std::string LMSConfig::BuildUri(const std::string& relativeUri) {
   if (Address::Parse(relativeUri)) return EndWithForwardSlash(relativeUri);

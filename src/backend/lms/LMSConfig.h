@@ -20,13 +20,23 @@ struct ServerProfileFormatter {
   std::string GetServerBaseURI(const ServerProfile& profile) const;
 };
 
+/// Which installation the calls go to: the released one, unless a developer has chosen another.
+struct ServerProfileManager {
+  ServerProfileFormatter formatter;
+  ServerProfile releaseProfile, developmentProfile;
+  std::optional<ServerProfile> chosenProfile;
+
+  const ServerProfile& currentProfile() const { return chosenProfile ? *chosenProfile : releaseProfile; }
+  void SetProfile_Release() { chosenProfile.reset(); }
+  std::string GetUri() const { return formatter.GetServerBaseURI(currentProfile()); }
+};
+
 /// Where the back end is, and the paths of its calls from there.
 class LMSConfig : public ScriptableConfigBase<LMSConfig> {
  public:
   using Endpoint = std::string LMSConfig::*;
 
-  ServerProfileFormatter formatter;
-  ServerProfile profile;
+  ServerProfileManager profileManager;
 
   std::string loginEndpoint, registrationEndpoint, teamEndpoint, learnerEndpoint;
   std::string getUserEndpoint, getTeamEndpoint, getLearnerEndpoint;  ///< "{0}" stands for the id.

@@ -144,8 +144,10 @@ Task<WebResult<Teams::Team>> LMSManager::Teams::CreateTeamAsync() {
   return SendSignedIn<LMS::Teams::Team>(Post(&LMSConfig::teamEndpoint));
 }
 
-Task<WebResult<Learner>> LMSManager::Learners::FetchLearnerAsync(int learnerId) {
-  return SendSignedIn<Learner>(Get(&LMSConfig::getLearnerEndpoint, learnerId));
+Task<WebResult<Learner>> LMSManager::Learners::FetchLearnerAsync(int learnerId, std::optional<int> level) {
+  Request request = Get(&LMSConfig::getLearnerEndpoint, learnerId);
+  if (level) request.builder.AddQueryParameter("level", ToText(*level));
+  return SendSignedIn<Learner>(std::move(request));
 }
 
 Task<WebResult<JSONNode>> LMSManager::Learners::FetchLearnerJSONAsync(int learnerId) {

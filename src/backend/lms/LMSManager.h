@@ -57,7 +57,7 @@ struct LMSManager {
   };
 
   struct Learners {
-    static Task<WebResult<Learner>> FetchLearnerAsync(int learnerId);
+    static Task<WebResult<Learner>> FetchLearnerAsync(int learnerId, std::optional<int> level = {});
     static Task<WebResult<JSONNode>> FetchLearnerJSONAsync(int learnerId);
     static Task<WebResult<Learner>> CreateLearnerAsync(CreateLearnerRequestBody requestBody);
     static Task<WebResult<JSONNode>> CreateLearnerJSONAsync(CreateLearnerRequestBody requestBody);

@@ -47,15 +47,15 @@ TEST_F(BackEndClient, RecordsForgiveWhatIsMissingOrOdd) {
 }
 
 TEST_F(BackEndClient, EndpointsAreFoundFromTheProfilesAddress) {
-  LMSConfig& config = *ConfigOf<LMSConfig>();
-  config.formatter = {"https://[stage].example.org/[stage]/v2", {"stage"}};
+  ServerProfileManager& profiles = ConfigOf<LMSConfig>()->profileManager;
+  profiles.formatter = {"https://[stage].example.org/[stage]/v2", {"stage"}};
   EXPECT_THROW(LMSConfig::baseUrl(), KeyNotFoundError);
-  config.profile.variableValues.Add("stage", "live");
+  profiles.releaseProfile.variableValues.Add("stage", "live");
   EXPECT_EQ(LMSConfig::RequestURL(&LMSConfig::getTeamEndpoint, -7),
             "https://live.example.org/live/teams/-7/");
   EXPECT_EQ(LMSConfig::BuildUri("/teams/"), "https://live.example.org/teams/");
   EXPECT_EQ(LMSConfig::BuildUri(""), "https://live.example.org/live/v2/");
-  config.formatter = {"example"};
+  profiles.formatter = {"example"};
   EXPECT_THROW(LMSConfig::BuildUri("teams"), FormatError);
 }
 
@@ -73,6 +73,10 @@ TEST_F(BackEndClient, EveryFailureComesBackInTheResult) {
   EXPECT_EQ(errorOf(1).errorResponse, "No.");
   EXPECT_EQ(errorOf(2).errorType, ExceptionError);
   EXPECT_EQ(errorOf(3).errorType, NetworkError);
+
+  Await(LMSManager::Learners::FetchLearnerAsync(7, 3));
+  EXPECT_TRUE(server.requests().back().starts_with("GET /api/learners/7/?level=3 "))
+      << server.requests().back();
 
   LMSManager::LogOut();
   EXPECT_EQ(errorOf(1).errorResponse, "Login required!");

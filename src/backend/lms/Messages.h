@@ -31,6 +31,12 @@ struct CreateLearnerRequestBody {
   JSONNode ToJSON() const;
 };
 
+struct CreateTeamRequestBody {
+  std::string country, timezone;
+
+  JSONNode ToJSON() const { return JSONNode::Object().Set("country", country).Set("timezone", timezone); }
+};
+
 struct AuthResponse {
   std::string key;  ///< The token.
   int user = 0;

@@ -55,7 +55,7 @@ std::string CountedFromOne(std::vector<std::string> numbers) {
   for (std::string& text : numbers) {
     const std::optional<int> number = ParseNumber<int>(text);
     if (!number) throw FormatError("The last completed lesson activity is no place in the lessons");
-    text = ToText(*number + 1);
+    text = ToText(int64_t(*number) + 1);
   }
   return Join(numbers, "-");
 }

@@ -30,11 +30,9 @@ void Allow(const Request& request, const char* method) {
 }
 
 JSONNode FormOf(const Request& request) {
-  try {
-    if (JSONNode form = JSONNode::Parse(request.body); form.isObject()) return form;
-  } catch (const Error&) {
-  }
-  Refuse(400, "The body is no JSON object.");
+  JSONNode form = JSONNode::Parse(request.body);
+  if (!form.isObject()) Refuse(400, "The body is no JSON object.");
+  return form;
 }
 
 JSONNode Pick(const JSONNode& record, std::initializer_list<const char*> keys) {
@@ -89,6 +87,8 @@ Answer Accounts::Serve(const Request& request) {
     return Route(request);
   } catch (const Answer& refusal) {
     return refusal;
+  } catch (const FormatError&) {
+    return {400, JSONNode::Object().Set("detail", "The body can't be read.")};
   }
 }
 
@@ -260,8 +260,6 @@ Answer Accounts::SaveProgress(JSONNode learner, const JSONNode& form) {
   }
   const std::string now = Timestamp(learner["last_modified"].text());
   learner.Set("last_modified", now);
-  // It must come back out of the file, where it lies deeper than in the request.
-  FormOf({.body = "{\"learners\":[" + learner.ToJSONText() + "]}"});
   _store.Put(Store::Learners, std::move(learner));
   const bool isOfLessons = form["learning_data"] || form["level"];
   return {200, JSONNode::Object().Set(isOfLessons ? "timestamp" : "last_session_timestamp", now)};

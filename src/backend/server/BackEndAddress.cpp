@@ -5,6 +5,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/device/Settings.h"
+#include "engine/web/Web.h"
 
 namespace TandrelBackend {
 
@@ -17,7 +18,11 @@ std::string BackEndAddress::setting() {
 }
 
 Server::HTTPServer& BackEndAddress::OwnServer() {
-  auto& server = RunState<std::optional<Server::HTTPServer>>();
+  struct Own {
+    std::optional<Server::HTTPServer> server;
+    ~Own() { Web::DropAll(); }  // or the server would wait for the rest of a request that is half sent
+  };
+  auto& server = RunState<Own>().server;
   if (!server) {
     server.emplace(
         Server::HTTPServer::Options{.folder = DataFolder::path() + "/server",

@@ -36,6 +36,7 @@ class Check {
   }
 
   std::string MayBeEmpty(const char* field) {
+    That(!_form[field] || _form[field].isText(), field, "This is of the wrong kind.");
     const std::string text = _form[field].isText() ? _form[field].text() : "";
     That(CodePoints(text).size() <= longestText, field, "This is too long.");
     return text;

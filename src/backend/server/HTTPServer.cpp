@@ -11,7 +11,21 @@ namespace TandrelBackend::Server {
 namespace {
 
 constexpr char loopback[] = "127.0.0.1", avatar[] = "anchor";
-constexpr size_t longestBody = 1 << 20;
+constexpr size_t longestBody = 8 << 20;  // a child's history grows by a megabyte in some 4,000 games
+
+/// The library holds a body to the limit only when its length is told beforehand and it isn't packed.
+httplib::Server::HandlerResponse RefuseUnboundedBody(const httplib::Request& request,
+                                                     httplib::Response& response) {
+  const bool isMeasured = request.method == "GET" || request.has_header("Content-Length");
+  if (isMeasured && !request.has_header("Transfer-Encoding") && !request.has_header("Content-Encoding"))
+    return httplib::Server::HandlerResponse::Unhandled;
+  response.status = 411;
+  return httplib::Server::HandlerResponse::Handled;
+}
+
+bool IsAboutSomebody(const std::string& field) {
+  return field.starts_with("User") || field.starts_with("Team") || field.starts_with("Learner");
+}
 
 }  // namespace
 
@@ -23,6 +37,7 @@ struct HTTPServer::Listener {
   Listener() {
     http.new_task_queue = [] { return new httplib::ThreadPool(4); };
     http.set_payload_max_length(longestBody);
+    http.set_pre_routing_handler(RefuseUnboundedBody);
     http.set_keep_alive_max_count(1);  // an idle connection would hold a thread, and hold up the end
     http.set_tcp_nodelay(true);
     http.set_socket_options([](int socket) {  // the library's own choice would share the port with others
@@ -59,11 +74,13 @@ struct HTTPServer::Listener {
              });
   }
 
-  void ServeFeedback(const std::string& file) {
-    http.Post("/forms/feedback", [this, file](const httplib::Request& request, httplib::Response& response) {
+  void ServeFeedback(const std::string& file, bool isAnonymous) {
+    http.Post("/forms/feedback", [=, this](const httplib::Request& request, httplib::Response& response) {
       if (request.params.empty()) return void(response.status = 400);
       JSONNode form;
-      for (const auto& [name, value] : request.params) form.Set(name, value);
+      for (const auto& [name, value] : request.params) {
+        if (!isAnonymous || !IsAboutSomebody(name)) form.Set(name, value);
+      }
       const std::lock_guard lock(feedbackMutex);
       WriteFile(file, (FileExists(file) ? ReadFile(file) : "") + form.ToJSONText() + "\n");
     });
@@ -76,7 +93,8 @@ HTTPServer::HTTPServer(Options options)
       _listener(std::make_unique<Listener>()) {
   _listener->ServeAccounts(accounts);
   _listener->ServeFiles(options.folder);
-  _listener->ServeFeedback(options.folder + "/feedback.jsonl");
+  // Feedback is for people to read, so it must not tell what the accounts keep enciphered.
+  _listener->ServeFeedback(options.folder + "/feedback.jsonl", options.cipherKey.has_value());
 
   httplib::Server& http = _listener->http;
   const bool isBound =

@@ -43,7 +43,7 @@ TEST_F(BackEndServer, AnswersNobodyButTheTeamsOwnGrownUps) {
                {"PATCH", amira, ann.token, "level=9", 400},
                {"PATCH", amira, ann.token, R"({"learning_data": null})", 400},
                {"PATCH", amira, ann.token, deep, 400},
-               {"PATCH", amira, ann.token, std::string(1'100'000, ' '), 413},
+               {"PATCH", amira, ann.token, std::string(9'000'000, ' '), 413},
                {"DELETE", amira, ann.token, "", 405},
                {"GET", "/api/users/", ann.token, "", 404},
                {"GET", "/media/..%2Fstate.json", "", "", 404}};
@@ -65,13 +65,15 @@ TEST_F(BackEndServer, NamesTheFieldThatIsWrong) {
       LMS::CreateLearnerRequestBody{"Dylan", "Lee", "M", "2020-01-02", "en-GB", ann.team}.ToJSON();
   const struct {
     const JSONNode& form;
-    const char *field, *value;
+    const char* field;
+    JSONNode value;
   } cases[] = {{user, "first_name", " "},
                {user, "email", "bob@example"},
                {user, "email", " ANN@example.org"},
                {user, "password1", "short"},
                {user, "password2", "12345679"},
                {user, "country", "Atlantis"},
+               {user, "specify_how_did_you_hear_about_us", JSONNode::Array()},
                {child, "gender", "Q"},
                {child, "date_of_birth", "2020-02-30"},
                {child, "dialect", ""},
@@ -79,8 +81,8 @@ TEST_F(BackEndServer, NamesTheFieldThatIsWrong) {
   for (const auto& [form, field, value] : cases) {
     const Server::Answer answer = backEnd.Ask(ann, "POST", &form == &user ? "auth/registration" : "learners",
                                               JSONNode(form).Set(field, value));
-    EXPECT_EQ(answer.status, 400) << value;
-    EXPECT_EQ(answer.body.members().begin()->first, field) << value;
+    EXPECT_EQ(answer.status, 400) << field;
+    EXPECT_EQ(answer.body.members().begin()->first, field);
   }
 }
 
@@ -109,6 +111,31 @@ TEST_F(BackEndServer, ASaveThatCantBeWrittenIsNoSuccess) {
   EXPECT_EQ(Send("PATCH", Format("/api/learners/{0}/", ann.learners[0]), ann.token, R"({"level": 9})").status,
             500);
   EXPECT_EQ(backEnd.Stored(ann, ann.learners[0])["level"].integer(), 1);
+}
+
+TEST_F(BackEndServer, TakesNoBodyOfUnknownSize) {
+  const std::string login = backEnd.server->address() + "/api/auth/login/";
+  EXPECT_EQ(Await(Web::Send({"POST", login, {{"Transfer-Encoding", "chunked"}}, "{}"})).status, 411);
+  EXPECT_EQ(Await(Web::Send({"POST", login, {{"Content-Encoding", "gzip"}}, "{}"})).status, 411);
+}
+
+TEST_F(BackEndServer, ADamagedStateLosesNoAccount) {
+  using Server::Store;
+  const auto key = CipherKey::FromPassword("tablet", "", 1),
+             otherKey = CipherKey::FromPassword("phone", "", 1);
+  Store(folder.path, key).Put(Store::Users, JSONNode().Set("id", 7));
+  EXPECT_TRUE(Store(folder.path, key).Find(Store::Users, 7));
+  WriteFile(folder.path + "/state.sav", "torn");
+  EXPECT_TRUE(Store(folder.path, key).Find(Store::Users, 7));
+
+  Store(folder.path, key).Put(Store::Users, JSONNode().Set("id", 8));
+  const std::string sound = ReadFile(folder.path + "/state.sav");
+  Store(folder.path, otherKey).Put(Store::Users, JSONNode().Set("id", 9));
+  EXPECT_FALSE(Store(folder.path, key).Find(Store::Users, 9));
+  EXPECT_EQ(ReadFile(folder.path + "/state.sav.damaged2"), sound);
+
+  WriteFile(folder.path + "/state.json", "{ edited by hand");
+  EXPECT_THROW(Store(folder.path, std::nullopt), FormatError);
 }
 
 TEST_F(BackEndServer, WritesFeedbackDown) {

@@ -1,12 +1,8 @@
 #include "backend/server/Store.h"
 
-#include <fcntl.h>
-#include <sys/file.h>
-#include <unistd.h>
-
-#include <filesystem>
 #include <random>
 
+#include "engine/core/Log.h"
 #include "engine/device/Files.h"
 
 namespace TandrelBackend::Server {
@@ -17,30 +13,18 @@ static constexpr const char* tableNames[] = {"users", "teams", "learners"};
 /// the next.
 static int FirstId() { return int(std::random_device()() % 1'000'000) * 1000; }
 
-Store::Lock::Lock(const std::string& folder) {
-  std::filesystem::create_directories(folder);
-  file = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
-  if (file < 0) throw FileError("Can't open " + folder);
-  if (flock(file, LOCK_EX | LOCK_NB) == 0) return;
-  close(file);
-  throw FileError("Another copy of the app is using the accounts on this device.");
-}
-
-Store::Lock::~Lock() { close(file); }
-
 Store::Store(const std::string& folder, std::optional<CipherKey> cipherKey)
     : _lock(folder),
       _path(folder + (cipherKey ? "/state.sav" : "/state.json")),
       _cipherKey(std::move(cipherKey)),
       _lastId(FirstId()) {
-  if (!FileExists(_path)) return;
-  try {
-    Read();
-  } catch (const FileError&) {
-    throw;  // it may well be readable another time
-  } catch (const Error&) {
-    for (auto& table : _tables) table.clear();
-    SetAside(_path, "it is damaged or from another device");
+  const std::string copy = _path + ".old";
+  if (!_cipherKey) {
+    if (FileExists(_path)) Read(ReadFile(_path));
+  } else if (TryRead(_path)) {
+    Guard("the copy of the accounts", [&] { WriteFile(copy, ReadFile(_path)); });
+  } else {
+    TryRead(copy);
   }
 }
 
@@ -50,6 +34,7 @@ JSONNode Store::Find(Table table, int id) const {
 }
 
 void Store::Put(Table table, JSONNode record) {
+  JSONNode::Parse("[[" + record.ToJSONText() + "]]");  // as deep as it will lie in the file
   const int id = record["id"].integer();
   JSONNode before = std::exchange(_tables[table][id], std::move(record));
   try {
@@ -61,8 +46,20 @@ void Store::Put(Table table, JSONNode record) {
   }
 }
 
-void Store::Read() {
-  const std::string bytes = ReadFile(_path);
+bool Store::TryRead(const std::string& path) {
+  if (!FileExists(path)) return false;
+  const std::string bytes = ReadFile(path);
+  try {
+    Read(bytes);
+    return true;
+  } catch (const Error&) {
+    for (auto& table : _tables) table.clear();
+    SetAside(path, "it is damaged or from another device");
+    return false;
+  }
+}
+
+void Store::Read(const std::string& bytes) {
   const JSONNode state = JSONNode::Parse(_cipherKey ? _cipherKey->Decipher(bytes) : bytes);
   if (!state["last_id"].isWhole()) throw InvalidDataError("Not a server's state");
   for (int table = 0; table < tableCount; ++table) {

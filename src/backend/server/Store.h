@@ -5,6 +5,7 @@
 
 #include "engine/data/Crypto.h"
 #include "engine/data/JSONNode.h"
+#include "engine/device/FolderLock.h"
 #include "foundation/Names.h"
 
 namespace TandrelBackend::Server {
@@ -14,28 +15,24 @@ class Store {
  public:
   enum Table { Users, Teams, Learners, tableCount };
 
-  /// Fails with a FileError when the folder is taken. A file that can't be read is set aside.
+  /// Fails when the folder is taken, or plain JSON has a mistake for somebody to mend. An enciphered file
+  /// that can't be read is set aside, and the copy from the last start serves.
   Store(const std::string& folder, std::optional<CipherKey> cipherKey);
 
   const std::map<int, JSONNode>& all(Table table) const { return _tables[table]; }
   /// Missing when there is no such record.
   JSONNode Find(Table table, int id) const;
   int NewId() { return ++_lastId; }
-  /// Adds or replaces the record of that "id". When it can't be written, nothing has changed.
+  /// Adds or replaces the record of that "id". When it can't be written, nothing has changed. One that
+  /// could not be read back fails with a FormatError.
   void Put(Table table, JSONNode record);
 
  private:
-  struct Lock {
-    explicit Lock(const std::string& folder);
-    ~Lock();
-    Lock(const Lock&) = delete;
-    int file;
-  };
-
-  void Read();
+  bool TryRead(const std::string& path);
+  void Read(const std::string& bytes);
   void Write() const;
 
-  Lock _lock;
+  FolderLock _lock;
   std::string _path;
   std::optional<CipherKey> _cipherKey;
   std::map<int, JSONNode> _tables[tableCount];

@@ -29,11 +29,28 @@ std::optional<SemanticVersioning> SemanticVersioning::TryParse(std::string_view 
 
 std::string SemanticVersioning::ToString() const { return Format("{0}.{1}.{2}", major, minor, release); }
 
+std::strong_ordering SemanticVersioning::operator<=>(const SemanticVersioning& other) const {
+  return std::tie(major, minor, release) <=> std::tie(other.major, other.minor, other.release);
+}
+
+void SemanticVersioning::Take(int major, int minor, int release, Event<>& told) {
+  this->major = major;
+  this->minor = minor;
+  this->release = release;
+  told();
+}
+
+void BuildCode::Set(int buildCode) {
+  _number = buildCode;
+  onValueChange();
+}
+
 std::string AppVersionConfig::GetAppVersion() {
-  const AppVersionConfig& config = Instance();
-  if (Device::platform() == Platform::Desktop) return config.bundleVersion.ToString();
-  const bool isAndroid = Device::platform() == Platform::Android;
-  return Format("{0}.{1}", config.bundleVersion, isAndroid ? config.androidBuildCode : config.iOSBuildCode);
+  switch (Device::platform()) {
+    case Platform::Android: return Instance().AndroidVersion();
+    case Platform::IOS: return Instance().IOSVersion();
+    case Platform::Desktop: return Instance().Version();
+  }
 }
 
 }  // namespace Zelmor

@@ -3,6 +3,7 @@
 #include "backend/account/calls/ProgressSaver.h"
 #include "backend/server/BackEndAddress.h"
 #include "engine/core/App.h"
+#include "engine/device/Files.h"
 #include "engine/web/Web.h"
 
 namespace Tandrel {
@@ -35,8 +36,13 @@ Task<bool> InternetReachability::CheckAsync() {
     TriggerErrorEvent(WebRequestError::NetworkError("Device is not connected to the internet."));
     co_return false;
   }
-  const WebResponse response = co_await Web::Send({.address = endPoint, .timeOut = double(timeoutSeconds)});
-  const std::optional<WebRequestError> error = TryGetWebRequestError(response);
+  const WebResponse response =
+      co_await Web::Send({.address = endPoint,
+                          .timeOut = double(timeoutSeconds),
+                          .toFile = DataFolder::path() + "/internet-reachability.txt"});
+  const bool hasAnswered =
+      response.status / 100 == 2 && response.outcome == WebResponse::Outcome::UnusableData;  // a full disk
+  const std::optional<WebRequestError> error = hasAnswered ? std::nullopt : TryGetWebRequestError(response);
   error ? TriggerErrorEvent(*error) : TriggerErrorResolvedEvent();
   co_return _isReachable;
 }

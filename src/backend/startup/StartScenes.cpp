@@ -1,4 +1,6 @@
+#include "app-frame/scenes/LoadingOperator.h"
 #include "backend/account/calls/AccountVariables.h"
+#include "backend/startup/DeviceSetup.h"
 #include "backend/startup/StartingSceneLoader.h"
 #include "forms/Form.h"
 #include "scenery/Logo.h"
@@ -10,6 +12,7 @@
 namespace Tandrel {
 
 static const AssetOf<SceneLoader> signIn("SignIn"), firstLaunch("FirstLaunch"), rememberMe("RememberMe");
+static const AssetOf<AssetSystemInitializer> content("Content");
 
 /// The ship sails in and comes to rest under the app's name, both so far from the middle.
 static void AddArrival(Scene& scene, float from, float to, float seconds) {
@@ -30,6 +33,10 @@ static void AddArrival(Scene& scene, float from, float to, float seconds) {
 
 SCENE(Start) {
   AddArrival(scene, -260, 0, 3);
+  scene.Add<QualitySettingsManager>();
+  const auto loading = scene.Add<LoadingOperator>();
+  loading->loadables.push_back(content);
+  loading->shouldLoadOnStart = true;
   const auto loader = scene.Add<StartingSceneLoader>();
   loader->defaultScene = signIn;
   loader->firstAppLaunchScene = firstLaunch;

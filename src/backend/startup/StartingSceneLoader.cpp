@@ -4,8 +4,8 @@
 #include "app-frame/windows/InfoModalWindow.h"
 #include "backend/account/calls/AccountVariables.h"
 #include "backend/lms/LMSManager.h"
+#include "backend/startup/DeviceSetup.h"
 #include "backend/startup/ForceUpdateBlocker.h"
-#include "engine/device/Device.h"
 
 namespace Tandrel {
 
@@ -22,7 +22,7 @@ static const AssetOf<InfoModalWindowBuilder> forceUpdateModal(
     });
 
 void StartingSceneLoader::OnFirstFrame() {
-  Device::KeepScreenAwake(false);
+  SleepTimeoutHandler::SetSleepToSystemSettings();
   if (startLoadSceneTimeOnAwake) After(timeBeforeSceneLoad, [this] { LoadStartingScene(); });
 }
 

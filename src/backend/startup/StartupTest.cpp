@@ -107,9 +107,14 @@ TEST_F(Startup, VersionsAreNumbersAndCarryThePlatformsBuildCode) {
   EXPECT_THROW(SemanticVersioning::Parse("1.2"), FormatError);
 
   AppVersionConfig& config = *ConfigOf<AppVersionConfig>();
-  config.bundleVersion = {2, 2, 7};
+  std::string told;
+  config.bundleVersion.onSet += [&] { told += "set "; };
+  config.bundleVersion.onIncrement += [&] { told += "raised "; };
+  config.androidBuildCode.onValueChange += [&] { told += "built"; };
+  config.bundleVersion.Set(2, 2, 7);
   config.bundleVersion.IncrementMinor();
-  config.androidBuildCode = 45;
+  config.androidBuildCode.Set(45);
+  EXPECT_EQ(told, "set raised built");
   EXPECT_EQ(AppVersionConfig::GetAppVersion(), "2.3.0");
   Settings::Set("platform", "Android");
   EXPECT_EQ(AppVersionConfig::GetAppVersion(), "2.3.0.45");

@@ -113,7 +113,12 @@ void WriteFile(const std::string& path, std::string_view bytes) {
 void SetAside(const std::string& path, std::string_view reason) {
   Log::Warning("Set aside " + path + ", which can't be read: " + std::string(reason));
   std::error_code none;
-  std::filesystem::rename(path, path + ".damaged", none);
+  const std::string aside = path + ".damaged";
+  // An earlier one may be the sound one, enciphered under a key that is only mislaid.
+  int earlier = 1;
+  while (FileExists(aside + std::to_string(earlier))) ++earlier;
+  std::filesystem::rename(aside, aside + std::to_string(earlier), none);
+  std::filesystem::rename(path, aside, none);
 }
 
 }  // namespace Engine

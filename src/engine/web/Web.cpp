@@ -161,7 +161,7 @@ class Transfers {
  public:
   Transfers() : _multi(curl_multi_init()) {}
   ~Transfers() {
-    while (!_all.empty()) Take(_all.back().get());
+    DropAll();
     curl_multi_cleanup(_multi);
   }
   Transfers(const Transfers&) = delete;
@@ -187,6 +187,10 @@ class Transfers {
     }
     StartDue();
     return hasEnded;
+  }
+
+  void DropAll() {
+    while (!_all.empty()) Take(_all.back().get());
   }
 
   bool ReceiveAll() {
@@ -248,5 +252,6 @@ Task<bool> Mail::Send() const {
 
 bool Web::Receive() { return RunState<Transfers>().Receive(); }
 bool Web::ReceiveAll() { return RunState<Transfers>().ReceiveAll(); }
+void Web::DropAll() { RunState<Transfers>().DropAll(); }
 
 }  // namespace Engine

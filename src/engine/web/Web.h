@@ -40,6 +40,8 @@ struct Web {
   /// Waits until every request has its answer, for programs whose clock runs faster than the real one.
   /// Answers whether there was any.
   static bool ReceiveAll();
+  /// Breaks off what is under way, without an answer; for the end of the run.
+  static void DropAll();
 };
 
 }  // namespace Engine

@@ -123,8 +123,16 @@ void Window::Pause(bool value) {
   if (std::exchange(_isPaused, value) != value) App::Current().TellPause(value);
 }
 
+namespace {
+struct Pace {
+  double frameSeconds = 1 / 60.;
+};
+}  // namespace
+
+void Window::SetTargetFrameRate(int rate) { RunState<Pace>() = rate > 0 ? Pace{1. / rate} : Pace(); }
+
 void Window::Run() {
-  constexpr double frameSeconds = 1 / 60.;
+  const double& frameSeconds = RunState<Pace>().frameSeconds;
   SDL_GL_SetSwapInterval(1);
   auto now = [] { return double(SDL_GetPerformanceCounter()) / SDL_GetPerformanceFrequency(); };
   double before = now();

@@ -15,6 +15,8 @@ class Window {
   explicit Window(const std::string& title, Kind kind = Kind::Shown, int width = 1280, int height = 720);
   ~Window();
 
+  /// Frames a second that `Run` keeps to at most; 60 until it is set.
+  static void SetTargetFrameRate(int rate);
   /// Runs the app until it ends.
   void Run();
   /// Draws the app as it stands; answers no when it looks as it did.

@@ -1,4 +1,5 @@
 #include "app-frame/scenes/LoadingOperator.h"
+#include "backend/startup/DeviceSetup.h"
 #include "engine/core/App.h"
 #include "engine/drawing/Particles.h"
 #include "engine/ui/Button.h"
@@ -34,6 +35,7 @@ TEMPLATE(questionPage, InteractiveAssessmentPresentationPage& page) {
 static void BackToTheShelf() { App::Current().scenes.Load("StoryShelf"); }
 
 SCENE(StoryTime) {
+  scene.Add<SleepTimeoutHandler>();
   Scenery::Planks(*scene.Add<Canvas>(Layer::Backdrop));
   auto screen = scene.Add<Screen>();
   auto manager = screen->Attach<BookPresentationManager>();

@@ -62,9 +62,11 @@ Task<APIAnswer> FetchLearnerAPICaller::APICallAsync() {
 
 Task<APIAnswer> ChooseLearnerAPICaller::APICallAsync() {
   const int wanted = learnerId->value();
+  const std::string token = LMSManager::authToken();
   const APIAnswer answer = co_await fetchLearnerCaller->APICallAsync();
   if (answer.error) co_return answer;
-  if (learnerId->value() != wanted) throw InvalidOperationError("Another child has been chosen meanwhile.");
+  if (learnerId->value() != wanted || LMSManager::authToken() != token)
+    throw InvalidOperationError("Another child or account has been chosen meanwhile.");
   learnerProcessor->ProcessAPISuccessResponse(answer.response);
   LocalizationSettings::TrySetDialect(LMSManager::currentLearner()->dialect);
   librarySessionData->session.reset();

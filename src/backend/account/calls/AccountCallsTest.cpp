@@ -1,11 +1,14 @@
 #include <filesystem>
+#include <thread>
 
 #include "backend/account/calls/AccountHandlers.h"
 #include "backend/account/calls/ProgressSaver.h"
 #include "backend/account/calls/SignInCalls.h"
+#include "backend/server/BackEndAddress.h"
 #include "backend/test/BackEndTest.h"
 #include "engine/data/Format.h"
 #include "engine/device/Settings.h"
+#include "engine/web/Web.h"
 #include "lessons/progress/LibrarySession.h"
 #include "lessons/progress/SessionData.h"
 
@@ -206,7 +209,24 @@ TEST_F(SecondDay, WithTheAppsOwnServer) {
   Launch("");
   BeginAsANewFamily();
   CompleteAStep();
+  EXPECT_TRUE(
+      Await(Web::Send(
+                {"POST", backEndAddress->value() + "/forms/feedback", {}, "MailBody=Hi&LearnerName=Amira"}))
+          .isSuccess());
   Launch("");
+  ExpectNothingLostOrLaidOpen();
+}
+
+TEST_F(SecondDay, AfterQuittingInTheMiddleOfASave) {
+  Launch("");
+  BeginAsANewFamily();
+  lessonSessionData->ReportLessonStepCompletion({{1, 2, 3}, DateTime::Now()});
+  Web::Send({"POST", backEndAddress->value() + "/api/teams/", {}, std::string(8'000'000, ' ')});
+  app.Frame();
+  std::this_thread::sleep_for(std::chrono::milliseconds(100));  // the server has begun to read
+  const auto before = std::chrono::steady_clock::now();
+  Launch("");
+  EXPECT_LT(std::chrono::steady_clock::now() - before, std::chrono::seconds(4)) << "it waited for the rest";
   ExpectNothingLostOrLaidOpen();
 }
 

@@ -25,6 +25,12 @@ void LearnerCacheOperator::CacheLearner(const JSONNode& record) {
   learnerCache->SetValueWithNotification(record.ToJSONText());
 }
 
+void LearnerCacheOperator::Refresh(const JSONNode& record) {
+  const JSONNode cached = CachedRecord();
+  if (cached["id"] == record["id"] && cached["last_modified"] != record["last_modified"])
+    CacheLearner(record);
+}
+
 std::optional<int> LearnerCacheOperator::cachedLearnerId() {
   const JSONNode record = CachedRecord();
   return record ? std::optional(record["id"].integer()) : std::nullopt;

@@ -8,6 +8,8 @@ namespace TandrelBackend {
 /// of its last change. Text that can't be read is thrown away.
 struct LearnerCacheOperator {
   static void CacheLearner(const JSONNode& record);
+  /// Takes the record only in place of another state of the same learner.
+  static void Refresh(const JSONNode& record);
   /// Whatever its age.
   static std::optional<int> cachedLearnerId();
   /// Nothing unless it is that learner's, and current. It then also becomes the session's learner.

@@ -1,6 +1,6 @@
 #include "backend/account/calls/ProgressSaver.h"
 
-#include <set>
+#include <algorithm>
 
 #include "backend/account/calls/AccountVariables.h"
 #include "backend/account/calls/LearnerCacheOperator.h"
@@ -9,6 +9,7 @@
 #include "engine/core/Log.h"
 #include "engine/data/Format.h"
 #include "lessons/progress/LearnerRecord.h"
+#include "lessons/progress/LessonPosition.h"
 #include "lessons/progress/LibrarySessionData.h"
 #include "lessons/progress/SessionData.h"
 
@@ -26,7 +27,6 @@ struct Slot {
 
   bool isOfLessons() const { return kind == &lessonProgress; }
   std::string key() const { return Format("{0} {1}", learnerId, kind->documentKey); }
-  auto operator<=>(const Slot&) const = default;
 };
 
 /// The documents that the back end doesn't have yet, as the variable keeps them from run to run.
@@ -38,11 +38,7 @@ class Outbox {
     } catch (const Error&) {
       Log::Warning("The unsent progress can't be read");
     }
-    for (const Slot& slot : slots()) late.insert(slot);
   }
-
-  /// Those that didn't get through at once, so that another device may have saved since.
-  std::set<Slot> late;
 
   std::vector<Slot> slots() const {
     std::vector<Slot> slots;
@@ -58,10 +54,7 @@ class Outbox {
         JSONNode::Object().Set("learner", slot.learnerId).Set("level", level).Set("document", document));
   }
 
-  void Remove(Slot slot) {
-    late.erase(slot);
-    Set(slot, {});
-  }
+  void Remove(Slot slot) { Set(slot, {}); }
 
  private:
   void Set(Slot slot, JSONNode entry) {
@@ -73,12 +66,40 @@ class Outbox {
 
 Outbox& outbox() { return RunState<Outbox>(); }
 
-/// By when the child last got on. The record's time of change would not do: the other document moves it too,
-/// and so does a save of our own whose answer was lost.
+/// What waits for another account's children stays until that account is signed in again.
+std::vector<Slot> OwnSlots() {
+  std::vector<Slot> slots = outbox().slots();
+  const LMS::User* user = LMSManager::currentUser();
+  const LMS::Teams::Team* team = LMSManager::currentTeam();
+  if (!user) return slots;
+  std::erase_if(slots, [&](Slot slot) {
+    const auto lists = [&](const auto& entry) { return entry.second.learners.Has(slot.learnerId); };
+    return !(team && team->learners.Has(slot.learnerId)) &&
+           std::ranges::none_of(user->facilitator.teams, lists);
+  });
+  return slots;
+}
+
+/// The games of all lessons, or the books read to their end.
+size_t CountDone(Slot slot, const JSONNode& document) {
+  const JSONNode &games = document["lesson_history_log"], &books = document["book_session"];
+  if (slot.isOfLessons()) return games.isArray() ? games.elements().size() : 0;
+  size_t count = 0;
+  if (books.isObject()) {
+    for (const auto& [id, book] : books.members()) count += book["read_count"].integer();
+  }
+  return count;
+}
+
+/// By how much the child has done. Clocks go wrong, so the time only settles a tie, and never one that is
+/// still to come.
 bool IsNewer(Slot slot, const JSONNode& document, const JSONNode& than) {
+  const size_t done = CountDone(slot, document), doneThere = CountDone(slot, than);
+  if (done != doneThere) return done > doneThere;
   const char* key =
       slot.isOfLessons() ? "last_completed_lesson_activity_timestamp" : "last_session_timestamp";
-  return DateTime::Parse(document[key].text()) > DateTime::Parse(than[key].text());
+  const std::optional<DateTime> time = DateTime::Parse(document[key].text());
+  return time <= DateTime::Now() && time > DateTime::Parse(than[key].text());
 }
 
 JSONNode Latest(Slot slot, const JSONNode& saved) {
@@ -93,20 +114,50 @@ std::optional<LearnerRecord> CurrentRecord() {
                        Latest({learner->id, &libraryProgress}, learner->libraryProgressJSON)};
 }
 
-/// Drops the waiting document if the back end's is newer.
+struct Listening {
+  const Ref<Component> component =
+      RunAtEachChange<SessionDataValueChangeListener>(updateLessonProgressCaller);
+
+  Listening() {
+    RunAtEachChange<LibrarySessionDataValueChangeListener>(updateLibraryProgressCaller);
+    LearnerRecord::Subscribe(&CurrentRecord);
+  }
+
+  template <class Listener>
+  static Ref<Component> RunAtEachChange(Ref<APICallEvent> call) {
+    const auto listener = App::Current().scenes.persistent().Add<Listener>();
+    listener->onValueChange += {listener, [call] { call->APICallAsync(); }};
+    return listener;
+  }
+};
+
+/// A lesson is played to its end first: it would put its own place into the new session.
+Routine Reload(Slot slot) {
+  do {
+    co_await NextFrame();
+  } while (LessonPosition::isLessonRunning->value());
+  if (!LearnerRecord::IsCurrent(slot.learnerId)) co_return;
+  slot.isOfLessons() ? sessionDataLoader->LoadAsync() : librarySessionDataLoader->LoadAsync();
+}
+
+/// Learns what other devices have saved. If that is newer than the waiting document, the child goes on from
+/// there.
 Task<std::optional<WebRequestError>> CatchUp(Slot slot) {
   const WebResult<JSONNode> record = co_await LMSManager::Learners::FetchLearnerJSONAsync(slot.learnerId);
   if (!record.value) co_return record.error;
   // Our save will make the cached record look current, so its other document must be so too.
-  if (LearnerCacheOperator::cachedLearnerId() == slot.learnerId)
-    LearnerCacheOperator::CacheLearner(*record.value);
-  if (IsNewer(slot, (*record.value)[slot.kind->documentKey], outbox()[slot]["document"]))
-    outbox().Remove(slot);
+  LearnerCacheOperator::Refresh(*record.value);
+  if (!IsNewer(slot, (*record.value)[slot.kind->documentKey], outbox()[slot]["document"]))
+    co_return std::nullopt;
+  outbox().Remove(slot);
+  if (!LearnerRecord::IsCurrent(slot.learnerId)) co_return std::nullopt;
+  LMSManager::LoadLearner(LMS::Learner(*record.value));
+  RunState<Listening>().component->StartRoutine(Reload(slot));
   co_return std::nullopt;
 }
 
 Task<WebResult<JSONNode>> SendNow(Slot slot) {
-  if (outbox().late.contains(slot)) {
+  if (outbox()[slot]) {
     if (const auto error = co_await CatchUp(slot)) co_return {.error = error};
   }
   const JSONNode entry = outbox()[slot];
@@ -124,30 +175,26 @@ Task<WebResult<JSONNode>> SendNow(Slot slot) {
   co_return result;
 }
 
+bool IsOutOfReach(const WebResult<JSONNode>& result) {
+  return result.error && result.error->errorType == WebRequestError::ErrorType::NetworkError;
+}
+
 Task<WebResult<JSONNode>> SendAfter(std::optional<Task<WebResult<JSONNode>>> earlier, Slot slot) {
-  if (earlier) co_await *earlier;
-  WebResult<JSONNode> result;
-  try {
-    result = co_await SendNow(slot);
-  } catch (const std::exception& error) {
-    result.error = WebRequestError::ExceptionError(error);
+  if (earlier && !earlier->isDone()) {
+    // Each would wait out a time limit of its own, and a child who is chosen would wait for them all.
+    if (const WebResult<JSONNode> result = co_await *earlier; IsOutOfReach(result)) co_return result;
   }
-  if (result.error && outbox()[slot]) outbox().late.insert(slot);
-  co_return result;
+  try {
+    co_return co_await SendNow(slot);
+  } catch (const std::exception& error) {
+    co_return {.error = WebRequestError::ExceptionError(error)};
+  }
 }
 
 /// One thing at a time for each learner; of changes that pile up meanwhile only the last is sent.
 Task<WebResult<JSONNode>> Send(Slot slot) {
   auto& last = RunState<std::map<int, std::optional<Task<WebResult<JSONNode>>>>>()[slot.learnerId];
   return *(last = SendAfter(last, slot));
-}
-
-Task<> SendAll(std::vector<Slot> slots) {
-  for (const Slot slot : slots) {
-    if (!LMSManager::isAuthorized()) co_return;
-    const WebResult<JSONNode> result = co_await Send(slot);
-    if (result.error && result.error->errorType == WebRequestError::ErrorType::NetworkError) co_return;
-  }
 }
 
 Task<APIAnswer> Save(std::optional<int> learnerId, const ProgressKind* kind, JSONNode document,
@@ -157,29 +204,20 @@ Task<APIAnswer> Save(std::optional<int> learnerId, const ProgressKind* kind, JSO
   const Slot slot{*learnerId, kind};
   outbox().Put(slot, std::move(document), std::move(level));
   const WebResult<JSONNode> result = co_await Send(slot);
-  if (!result.error) SendAll({outbox().late.begin(), outbox().late.end()});
+  if (!result.error) ProgressSaver::SendUnsent();
   co_return result;
 }
-
-struct Listening {
-  Listening() {
-    LearnerRecord::Subscribe(&CurrentRecord);
-    RunAtEachChange<SessionDataValueChangeListener>(updateLessonProgressCaller);
-    RunAtEachChange<LibrarySessionDataValueChangeListener>(updateLibraryProgressCaller);
-  }
-
-  template <class Listener>
-  static void RunAtEachChange(Ref<APICallEvent> call) {
-    const auto listener = App::Current().scenes.persistent().Add<Listener>();
-    listener->onValueChange += {listener, [call] { call->APICallAsync(); }};
-  }
-};
 
 }  // namespace
 
 void ProgressSaver::Start() { RunState<Listening>(); }
-Task<> ProgressSaver::SendUnsent() { return SendAll(outbox().slots()); }
-bool ProgressSaver::hasUnsent() { return !outbox().slots().empty(); }
+bool ProgressSaver::hasUnsent() { return !OwnSlots().empty(); }
+
+Task<> ProgressSaver::SendUnsent() {
+  for (const Slot slot : OwnSlots()) {
+    if (!LMSManager::isAuthorized() || IsOutOfReach(co_await Send(slot))) co_return;
+  }
+}
 
 Task<APIAnswer> UpdateLessonProgressAPICaller::APICallAsync() {
   const LessonProgress::Session& session = lessonSessionData->loadedSession();

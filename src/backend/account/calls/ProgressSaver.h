@@ -8,12 +8,12 @@ namespace TandrelBackend {
 /// learner is.
 ///
 /// A document is first put down on the device, under the id of the learner whose session it came from, and
-/// stays there until the back end has it. What is left goes with the next save or fetch, unless the child has
-/// got on elsewhere since.
+/// stays there until the back end has it. What is left goes with the next save or fetch. None replaces one in
+/// which the child has got further on another device: the session takes that one over instead.
 struct ProgressSaver {
   /// For the rest of the run; the app's start does that.
   static void Start();
-  /// Tries all that waits, whichever learner's it is. It never fails.
+  /// Tries all that waits, whichever of the account's learners' it is. It never fails.
   static Task<> SendUnsent();
   static bool hasUnsent();
 };

@@ -3,6 +3,7 @@
 #include "backend/account/calls/LearnerCacheOperator.h"
 #include "backend/test/BackEndTest.h"
 #include "engine/data/Format.h"
+#include "lessons/progress/LessonPosition.h"
 #include "lessons/progress/LibrarySessionData.h"
 #include "lessons/progress/SessionData.h"
 #include "library/LibraryVariables.h"
@@ -25,9 +26,17 @@ class Progress : public BackEndTest {
     return backEnd.Stored(family, learner)["learning_data"]["last_completed_lesson_activity"].text();
   }
 
-  void CompleteElsewhere(LessonStamp step, TimeSpan fromNow) {
-    LessonProgress::Session session = lessonSessionData->loadedSession();
+  static LessonProgress::MinigameResult Game(LessonStamp step, TimeSpan fromNow = {}) {
+    return {.lessonStamp = step, .timestamp = DateTime::Now() + fromNow, .minigameId = "WordSnap"};
+  }
+
+  /// On a device whose clock is off by so much.
+  void CompleteElsewhere(LessonStamp step, TimeSpan fromNow, int games = 0) {
+    const JSONNode stored = backEnd.Stored(family, amira)["learning_data"];
+    auto session =
+        stored.members().isEmpty() ? lessonSessionData->loadedSession() : LessonProgress::Session(stored);
     session.ReportLessonCompletion({step, DateTime::Now() + fromNow});
+    while (games--) session.ReportMinigameResult(Game(step, fromNow));
     backEnd.Ask(family, "PATCH", Format("learners/{0}", amira),
                 JSONNode().Set("learning_data", session.ToJSON()));
   }
@@ -85,21 +94,59 @@ TEST_F(Progress, WaitsOnTheDeviceAndGoesWithTheNextSave) {
 }
 
 TEST_F(Progress, WhatWaitedGivesWayOnlyToSomethingNewer) {
-  for (const auto& [elsewhere, expected] :
-       {std::pair{-1h, LessonStamp(0, 2, 0)}, {1h, LessonStamp(4, 0, 0)}}) {
+  const LessonStamp here{0, 2, 0}, there{4, 0, 0};
+  const struct {
+    int gamesThere;
+    TimeSpan clockThere;
+    LessonStamp expected;
+  } cases[] = {{1, -2h, here}, {1, -1min, there}, {1, 24h, here}, {0, -1min, here}, {2, -24h, there}};
+  Complete({0, 0, 0});
+  backEnd.Settle();
+  for (const auto& [gamesThere, clockThere, expected] : cases) {
     backEnd.Stop();
-    Complete({0, 2, 0});
+    lessonSessionData->ReportMinigameResult(Game(here, -1h));
     librarySessionData->ReportBookResult("sam", 2);
     backEnd.Settle();
     backEnd.Start();
-    CompleteElsewhere({4, 0, 0}, elsewhere);
+    CompleteElsewhere(there, clockThere, gamesThere);
 
     FetchTeam();
     backEnd.Choose(amira);
-    EXPECT_EQ(Place(), expected);
+    EXPECT_EQ(Place(), expected) << gamesThere << " " << clockThere.totalSeconds();
     EXPECT_EQ(StoredPlace(amira), expected.ToString());
     EXPECT_FALSE(ProgressSaver::hasUnsent());
   }
+}
+
+TEST_F(Progress, ADeviceThatWasLeftOpenGoesOnFromWhereTheChildHasGot) {
+  BoolVariable& isLessonRunning = *LessonPosition::isLessonRunning;
+  CompleteElsewhere({4, 0, 0}, -1h, 20);
+  isLessonRunning.value(true);
+  for (int step = 0; step < 2; ++step) {
+    lessonSessionData->ReportMinigameResult(Game({0, 0, step}));
+    backEnd.Settle();
+    EXPECT_EQ(StoredPlace(amira), "4-0-0");
+  }
+  isLessonRunning.value(false);
+  backEnd.Settle();
+  EXPECT_EQ(Place(), LessonStamp(4, 0, 0));
+  lessonSessionData->ReportMinigameResult(Game({4, 0, 1}));
+  backEnd.Settle();
+  EXPECT_EQ(backEnd.Stored(family, amira)["learning_data"]["lesson_history_log"].elements().size(), 21);
+}
+
+TEST_F(Progress, AnotherAccountGetsNeitherTheChildNorWhatWaitsForIt) {
+  const Family bob = backEnd.Register({"Chloe"}, "bob@example.org");
+  AccountVariables::learnerId->SetValue(ben);
+  const Task<APIAnswer> choice = chooseLearnerCaller->APICallAsync();
+  Complete({0, 2, 0});
+  backEnd.SignIn(bob);
+  EXPECT_THROW(choice.Result(), InvalidOperationError);
+  EXPECT_FALSE(LMSManager::currentLearner());
+  EXPECT_FALSE(ProgressSaver::hasUnsent());
+
+  backEnd.SignIn(family);
+  EXPECT_EQ(StoredPlace(amira), "0-2-0");
 }
 
 TEST_F(Progress, TheCacheServesWhileTheTeamTellsTheSameTime) {

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/core/Asset.h"
+#include "engine/core/Component.h"
+#include "engine/device/Device.h"
+#include "foundation/ILoadable.h"
+
+namespace Tandrel {
+
+/// Keeps the screen from going dark while it is enabled, where a child reads or listens without touching it.
+class SleepTimeoutHandler : public Component {
+ public:
+  static void SetSleepToNeverSleep() { Device::KeepScreenAwake(true); }
+  static void SetSleepToSystemSettings() { Device::KeepScreenAwake(false); }
+
+ private:
+  void OnEnabled() override { SetSleepToNeverSleep(); }
+  void OnDisabled() override { SetSleepToSystemSettings(); }
+};
+
+/// Sets the app's pace for the rest of the run.
+class QualitySettingsManager : public Component {
+ public:
+  int targetFrameRate = 60;
+
+ private:
+  void OnCreate() override;
+};
+
+/// Reads the table of the app's content, which would else hold up the first scene that needs a file.
+class AssetSystemInitializer : public Asset, public ILoadable {
+ public:
+  Task<> LoadAsync() override;
+  std::string description() const override { return "Loading " + name() + "..."; }
+};
+
+}  // namespace Tandrel
