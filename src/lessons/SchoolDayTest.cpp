@@ -42,6 +42,8 @@ class SchoolDayTest : public MinigameTest {
   }
 
   void Launch() {
+    Settings::Set("device-id", "tablet");
+    AccountVariables::Remember();
     ContentTable::Current().Read(folder.path);
     curriculumConfig->givenTrack = "day";
     backEnd.SignIn(family);
