@@ -24,22 +24,23 @@ TEST_F(SoundFriendsTest, EverySoundAndLetterIsWhole) {
 
   Await(alphabet->LoadAsync());
   for (const LetterKey key : LetterLoadableSet::Keys()) EXPECT_TRUE(alphabet->Item(key).audio);
+  EXPECT_EQ(alphabet->Item(LetterKey::A).audio, soundFriends->Item(PhonemeKey::A1).soundAudio);
   EXPECT_EQ(alphabet->Item(LetterKey::Z).pronunciation, PhonemeSequence{PhonemeKey::Z});
   EXPECT_THROW(alphabet->Item(LetterKey::NONE), KeyNotFoundError);
 }
 
 TEST_F(SoundFriendsTest, AMissingOrRepeatedRecordingShiftsNoOther) {
   const auto audios = MakeAsset<LetterAudioDirectory>("");
-  audios->directory = {{LetterKey::A, {"letternames", "none", 1}},
-                       {LetterKey::B, {"letternames", "c", 1}},
-                       {LetterKey::C, {"letternames", "c", 1}}};
+  audios->directory = {{LetterKey::A, {"phonemes", "none", 1}},
+                       {LetterKey::B, {"phonemes", "c", 1}},
+                       {LetterKey::C, {"phonemes", "c", 1}}};
   std::vector<int> steps;
   audios->progress = [&](int step, int) { steps.push_back(step); };
   Await(audios->LoadAsync());
   EXPECT_EQ(TakeErrors(), 1);
   EXPECT_EQ(steps, (std::vector{1, 2, 3}));
   EXPECT_FALSE(audios->GetAudioClip(LetterKey::A));
-  EXPECT_EQ(audios->GetAudioClip(LetterKey::C)->name(), "letternames.c.1.en-GB");
+  EXPECT_EQ(audios->GetAudioClip(LetterKey::C)->name(), "phonemes.c.1.en-GB");
   EXPECT_FALSE(audios->GetAudioClip(LetterKey::D));
 }
 

@@ -139,13 +139,16 @@ void Lumaglyph::MakeRoomForPhonemes() {
 }
 
 void Lumaglyph::ColourGraphemes() {
+  const Color inTurn[] = {Theme::together, Theme::bright[4]};  // or "ll" and "ow" would look like one
+  int neighbours = 0;
   for (LumaglyphGPC& element : _gpcs) {
     const auto& [letters, sound] = element.gpc;
     const bool isSilent = sound == PhonemeKey::NONE && std::isalpha(uint8_t(letters[0]));
     const bool isTogether = sound != PhonemeKey::NONE && element.gpc.graphemeLength() > 1;
     const bool isMarked = coloursGraphemes && (isSilent || isTogether);
-    element.grapheme.color(isMarked ? std::optional(isSilent ? Theme::silent : Theme::together)
-                                    : std::nullopt);
+    const Color mark = isSilent ? Theme::silent : inTurn[neighbours % 2];
+    element.grapheme.color(isMarked ? std::optional(mark) : std::nullopt);
+    neighbours = isTogether ? neighbours + 1 : 0;
   }
 }
 

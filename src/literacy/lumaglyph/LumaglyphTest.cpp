@@ -42,6 +42,15 @@ TEST_F(LumaglyphTest, CuesStandAboveFirstLettersAlikeInTheFieldAndOnACanvas) {
   }
 }
 
+TEST_F(LumaglyphTest, NeighboursThatEachMakeOneSoundDifferInColour) {
+  const auto text = scene->Add<Lumaglyph>("y-y/e-e1/ll-l/ow-o2 sh-sh/ee-e2/p-p");
+  app.Frame();
+  const auto colour = [&](int index) { return text->gpcs().at(index).grapheme.color(); };
+  EXPECT_NE(colour(2), colour(3));
+  EXPECT_NE(colour(5), colour(6));
+  EXPECT_EQ(colour(2), colour(5)) << "Every word begins anew";
+}
+
 TEST_F(LumaglyphTest, CuesCoverNeitherEachOtherNorTheLineAbove) {
   for (const float factor : {.34f, .6f}) {
     const auto text = scene->Width(6).Add<Lumaglyph>("l-l/i-i1/l-l/i-i1/t-t i-i1/l-l/l-l/i-i1 f-f/i-i1/t-t");

@@ -14,20 +14,17 @@ Task<> LetterLoadableSet::LoadAsync() {
   co_await audios->LoadAsync();
 }
 
-static const AssetOf<LetterAudioDirectory> letterNames("Letter names", [](LetterAudioDirectory& names) {
-  for (const LetterKey key : LetterKeyUtility::Keys()) {
-    names.directory[key] = {"letternames", std::string(1, LetterKeyUtility::GetCharForLetterKey(key)), 1};
-  }
-});
-
 const AssetOf<LetterLoadableSet> alphabet("Alphabet", [](LetterLoadableSet& letters) {
   using enum PhonemeKey;
   const PhonemeSequence fromAToZ[] = {
       {A1, A2}, {B}, {C, S}, {D}, {E1, E2}, {F}, {G, J},   {H}, {I1, I2}, {J}, {C},         {L}, {M}, {N},
       {O1, O2}, {P}, {Q},    {R}, {S, Z},   {T}, {U1, O3}, {V}, {W},      {X}, {Y, I2, E2}, {Z}};
   const PhonemeSequence* sounds = fromAToZ;
-  for (const LetterKey key : LetterKeyUtility::Keys()) letters.pronunciations[key] = *sounds++;
-  letters.audios = letterNames;
+  letters.audios = MakeAsset<LetterAudioDirectory>("Letter sounds");
+  for (const LetterKey key : LetterKeyUtility::Keys()) {
+    letters.audios->directory[key] = {"phonemes", PhonemeKeyUtility::WrittenForm(sounds->front()), 1};
+    letters.pronunciations[key] = *sounds++;
+  }
 });
 
 }  // namespace Zelmor

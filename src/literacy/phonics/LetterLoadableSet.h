@@ -6,7 +6,7 @@ namespace Zelmor {
 
 struct Letter {
   PhonemeSequence pronunciation;  ///< The sounds that it makes, the commonest first.
-  Ref<AudioClip> audio;           ///< Its name.
+  Ref<AudioClip> audio;           ///< The first of them: lessons teach sounds, never names.
 };
 
 /// The 26 letters. They can be asked for at any time; loading reads their recordings ahead.
