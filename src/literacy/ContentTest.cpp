@@ -7,6 +7,8 @@
 #include "engine/test/TestApp.h"
 #include "foundation/collections/ListExtensions.h"
 #include "foundation/json/ContentRecord.h"
+#include "lessons/flow/LessonsLoader.h"
+#include "lessons/steps/LessonStep.h"
 #include "literacy/curriculum/Curriculum.h"
 #include "literacy/curriculum/RandomizedLevel.h"
 #include "literacy/phonics/PhonicsUtility.h"
@@ -124,6 +126,17 @@ TEST_F(ContentTest, EveryLessonHasAStoryThatIsRecorded) {
         EXPECT_TRUE(IsRecorded(key.ToString())) << key.ToString();
     }
   });
+}
+
+TEST_F(ContentTest, EveryStepHasASceneThatPlaysIt) {
+  using namespace Tandrel::Lessons;
+  std::set<std::string> scenes;
+  ForEachLesson([&](const Level&, const Lesson& lesson) {
+    for (const auto& step : lesson.steps) scenes.insert(lessonsSceneDirectory->GetSceneName(step));
+  });
+  for (const std::string& name : scenes) {
+    EXPECT_TRUE(SceneEntry::Find(name) && Play(name) && lessonStepVariable->value()) << name;
+  }
 }
 
 TEST_F(ContentTest, NothingIsAskedForBeforeItIsTaught) {
