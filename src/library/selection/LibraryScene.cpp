@@ -29,7 +29,7 @@ Ref<SceneObject> During(SceneObject& room, const Ref<Link>& node, const std::str
   part->SetActive(false);
   node->onVisit += {part, [=] {
                       part->SetActive(true);
-                      if (!line.empty()) AudioChannel::Play(FindVoice("library." + line + ".1"));
+                      if (!line.empty()) AudioChannel::Play(FindVoice(line));
                     }};
   node->onLeave += {part, [=] { part->SetActive(false); }};
   return part;
@@ -90,7 +90,7 @@ void AddSelection(SceneObject& room, const Ref<Link>& node) {
 
 /// The larger the sandglass, the longer the reading.
 void AddTimerSelection(SceneObject& room, const Ref<Link>& node) {
-  const auto part = During(room, node, "howlong");
+  const auto part = During(room, node, "library.howlong.1");
   AddHeldBook(*part, node);
   const auto row = part->At(Centre, {-314, 66}).Size(1120, 580).Add<Row>(Theme::card);
   for (const auto [minutes, size] : {std::pair(3, 130.f), {6, 210.f}, {10, 300.f}}) {
@@ -106,7 +106,7 @@ void AddTimerSelection(SceneObject& room, const Ref<Link>& node) {
 }
 
 Ref<CooldownUI> AddCooldown(SceneObject& room, const Ref<Link>& node, const Ref<Owl>& owl) {
-  const auto card = AddNotice(*During(room, node, "resting"), "crescent-moon", "Owl is having a nap.");
+  const auto card = AddNotice(*During(room, node, "library.resting.1"), "crescent-moon", "Owl is having a nap.");
   const auto cooldown = card->Attach<CooldownUI>();
   cooldown->timerLabel = card->Add<Label>("", Theme::title);
   cooldown->onCooldownEnded += {node, &Link::Next};
@@ -138,13 +138,13 @@ SCENE(Library) {
   const auto owl = AddOwl(room);
 
   const auto cooldown = AddCooldown(room, flow.cooldownScreen, owl);
-  AddNotice(*During(room, flow.unavailableScreen, "notyet"), "ships-wheel",
+  AddNotice(*During(room, flow.unavailableScreen, "library.notyet.1"), "ships-wheel",
             "A few more lessons, and your first book is here.");
-  AddNotice(*During(room, flow.lostScreen, "lost"), "cloud-with-rain",
+  AddNotice(*During(room, flow.lostScreen, "library.lost.1"), "cloud-with-rain",
             "The books can't be reached. Look in again later!");
   AddSelection(room, flow.selectionScreen);
   AddTimerSelection(room, flow.timerSelectionScreen);
-  const auto putDown = During(room, flow.timeoutUnfinishedScreen, "keptplace");
+  const auto putDown = During(room, flow.timeoutUnfinishedScreen, "library.keptplace.1");
   AddHeldBook(*putDown, flow.timeoutUnfinishedScreen)->At(Top, {170, 70}).Add<Image>("bookmark", 150);
   AddOnwards(*putDown, flow.timeoutUnfinishedScreen);
 

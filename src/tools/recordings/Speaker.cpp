@@ -7,6 +7,7 @@
 #include <cmath>
 #include <fstream>
 #include <random>
+#include <regex>
 #include <set>
 #include <stdexcept>
 
@@ -129,7 +130,9 @@ void Speaker::Speak(const std::string& text, int wordsAMinute) {
                nullptr);
 }
 
-Samples Speaker::Say(const std::string& text) {
+Samples Speaker::Say(const std::string& written) {
+  static const std::regex hush(R"(\bShh\b[.!]?)");  // the synthesiser would spell it out
+  const std::string text = std::regex_replace(written, hush, "[[S]]");
   Samples said(_spoken.rate);
   const auto add = [&](Samples part) {
     Trim(part);

@@ -11,7 +11,7 @@ class Speaker {
   Speaker(const Speaker&) = delete;
 
   /// Words and sentences, and among them pure sounds in the synthesiser's notation: "Snake says [[s]]".
-  Samples Say(const std::string& text);
+  Samples Say(const std::string& written);
 
  private:
   Samples SayWords(const std::string& text);

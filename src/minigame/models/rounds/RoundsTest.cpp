@@ -125,7 +125,7 @@ TEST_F(RoundsTest, LettersAndSoundsAreThoseOfTheLessonOrAll) {
   step->SetLessonStepData(
       MinigameLessonStep{.literacyContent = LettersContent{{LetterKey::S, LetterKey::T}}});
   EXPECT_EQ(drawn(*Rounds::Letters(*scene)), (std::set<std::string>{"s-a1", "t-a1"}));
-  EXPECT_EQ(drawn(*Rounds::Sounds(*scene)).size(), 50u);
+  EXPECT_EQ(drawn(*Rounds::Sounds(*scene)).size(), 49u) << "K is the sound of C again";
   step->SetLessonStepData(
       MinigameLessonStep{.literacyContent = LumaglyphCharactersContent{{PhonemeKey::SH}}});
   EXPECT_EQ(drawn(*Rounds::Sounds(*scene)), std::set<std::string>{"s-sh"});

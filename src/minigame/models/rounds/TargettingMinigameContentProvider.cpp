@@ -71,7 +71,9 @@ GameElementRef LettersTargettingMinigame::CreateGameElement(const LetterKey& key
 }
 
 std::vector<PhonemeKey> LumaglyphCharactersTargettingMinigame::keys() {
-  return OfLessonOr<LumaglyphCharactersContent>(PhonemeKeyUtility::Keys(), scene());
+  auto sounds = OfLessonOr<LumaglyphCharactersContent>(PhonemeKeyUtility::Keys(), scene());
+  if (Contains(sounds, PhonemeKey::C)) std::erase(sounds, PhonemeKey::K);  // no ear tells them apart
+  return sounds;
 }
 
 GameElementRef LumaglyphCharactersTargettingMinigame::CreateGameElement(const PhonemeKey& key) {
