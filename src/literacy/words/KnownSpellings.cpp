@@ -3,8 +3,14 @@
 #include <algorithm>
 
 #include "literacy/phonics/LetterLoadableSet.h"
+#include "literacy/words/GameWord.h"
 
 namespace TandrelDatabase {
+
+void KnownSpellings::Add(const GameWord& word) {
+  _pieces.insert(word.pronunciation.begin(), word.pronunciation.end());
+  _difficultyLevel = std::max(_difficultyLevel, word.difficultyLevel);
+}
 
 void KnownSpellings::Add(LetterKey letter) {
   const auto sounds = alphabet->pronunciations.find(letter);
@@ -12,8 +18,9 @@ void KnownSpellings::Add(LetterKey letter) {
   _pieces.insert({std::string(1, LetterKeyUtility::GetCharForLetterKey(letter)), sounds->second.at(0)});
 }
 
-bool KnownSpellings::CanRead(const GPCText& word) const {
-  return std::ranges::all_of(word, [this](const GPC& piece) { return CanRead(piece); });
+bool KnownSpellings::CanRead(const GameWord& word) const {
+  if (!_pieces.empty() && word.difficultyLevel > _difficultyLevel) return false;
+  return std::ranges::all_of(word.pronunciation, [this](const GPC& piece) { return CanRead(piece); });
 }
 
 }  // namespace TandrelDatabase

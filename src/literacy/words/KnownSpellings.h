@@ -7,20 +7,23 @@
 
 namespace TandrelDatabase {
 
+struct GameWord;
+
 /// The pieces of words that a learner can read, which wrong answers keep to. While none is named, all count
 /// as known.
 class KnownSpellings {
  public:
-  /// Each of the word's pieces.
-  void Add(const GPCText& word) { _pieces.insert(word.begin(), word.end()); }
+  /// Each of the word's pieces, in words that are no harder.
+  void Add(const GameWord& word);
   /// With its commonest sound, which it is taught with.
   void Add(LetterKey letter);
 
   bool CanRead(const GPC& piece) const { return _pieces.empty() || _pieces.contains(piece); }
-  bool CanRead(const GPCText& word) const;
+  bool CanRead(const GameWord& word) const;
 
  private:
   std::set<GPC> _pieces;
+  int _difficultyLevel = 0;
 };
 
 }  // namespace TandrelDatabase

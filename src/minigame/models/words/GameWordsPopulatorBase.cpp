@@ -83,7 +83,7 @@ KnownSpellings GameWordsPopulatorBase::SpellingsOfQuery() const {
   KnownSpellings known;
   if (!keepsToKnownSpellings || !query || query->isEmpty()) return known;
   for (const LetterKey letter : query->allLetters()) known.Add(letter);
-  for (const GameWord* word : gameWordsDirectory().Search(Allowed({}))) known.Add(word->pronunciation);
+  for (const GameWord* word : gameWordsDirectory().Search(Allowed({}))) known.Add(*word);
   return known;
 }
 
