@@ -1,4 +1,5 @@
 #include <filesystem>
+#include <regex>
 
 #include "engine/data/Format.h"
 #include "engine/device/Content.h"
@@ -66,6 +67,17 @@ class ContentTest : public TestApp {
          LengthLimitParameter::LimitByLetterCount(game.minLetterCount, game.maxLetterCount)});
   }
 
+  static bool ShowsPictures(const MinigameLessonStep& game) {
+    return game.minigameSelection != MinigameSelection::Pinball;
+  }
+
+  GameWords AskedFor(const MinigameLessonStep& game) const {
+    const auto* content = std::get_if<GameWordsContent>(&game.literacyContent);
+    GameWords asked = content ? WordsOf(*content) : GameWords();
+    if (ShowsPictures(game)) std::erase_if(asked, [](const GameWord* word) { return !word->hasImage; });
+    return asked;
+  }
+
   const GameWordsDirectory& words = Words();
 };
 
@@ -128,6 +140,22 @@ TEST_F(ContentTest, EveryLessonHasAStoryThatIsRecorded) {
   });
 }
 
+TEST_F(ContentTest, EveryLineThatTheCodeNamesIsRecorded) {
+  const std::regex key(R"key("([a-z-]+\.[a-z0-9-]+\.\d+)(\.en-GB)?")key"),
+      isExample("/test/|Test\\.cpp$|\\.md$");
+  int named = 0;
+  for (const auto& file : std::filesystem::recursive_directory_iterator(ContentFile(WAY_TO_SOURCES))) {
+    const std::string path = file.path().lexically_relative(ContentFile(WAY_TO_SOURCES));
+    if (!file.is_regular_file() || std::regex_search(path, isExample)) continue;
+    for (const std::string& line : Split(ReadFile(file.path()), "\n")) {
+      if (line.find('"') == std::string::npos || line.find("///") != std::string::npos) continue;
+      for (std::sregex_iterator found(line.begin(), line.end(), key), end; found != end; ++found, ++named)
+        EXPECT_TRUE(IsRecorded((*found)[1])) << (*found)[1] << " in " << path;
+    }
+  }
+  EXPECT_GT(named, 0);
+}
+
 TEST_F(ContentTest, EveryStepHasASceneThatPlaysIt) {
   using namespace Tandrel::Lessons;
   std::set<std::string> scenes;
@@ -167,6 +195,31 @@ TEST_F(ContentTest, NothingIsAskedForBeforeItIsTaught) {
   EXPECT_EQ(taught.letters, LetterKeyFlags(LetterKeyUtility::Keys()));
 }
 
+TEST_F(ContentTest, ANewSpellingIsPractisedInItsLesson) {
+  Taught taught;
+  ForEachLesson([&](const Level&, const Lesson& lesson) {
+    const Taught before = taught;
+    std::map<GPC, std::set<std::string>> wordsWith;
+    LetterKeyFlags danced;
+    for (const LessonStep& step : lesson.steps) {
+      if (const auto* story = step.As<NarrativeLessonStep>()) taught.Learn(story->selection);
+      const auto* game = step.As<MinigameLessonStep>();
+      if (!game) continue;
+      if (const auto* letters = std::get_if<LettersContent>(&game->literacyContent))
+        danced = danced | LetterKeyFlags(letters->set);
+      for (const GameWord* word : AskedFor(*game)) {
+        for (const GPC& piece : word->pronunciation) wordsWith[piece].insert(word->key);
+      }
+    }
+    for (const GPC& piece : taught.spellings) {
+      if (before.CanRead(piece) || piece.phoneme == PhonemeKey::NONE) continue;
+      const LetterKey letter = LetterKeyUtility::GetLetterKeyForChar(piece.grapheme[0]);
+      const bool isDanced = !before.letters.Has(letter) && danced.Has(letter);
+      EXPECT_TRUE(isDanced || wordsWith[piece].size() >= 2) << piece.grapheme;
+    }
+  });
+}
+
 TEST_F(ContentTest, NoWrongAnswerIsSpeltInAWayThatIsNotTaught) {
   using namespace Tandrel;
   const Ref<Scene> scene = app.scenes.Create("Game");
@@ -193,6 +246,8 @@ TEST_F(ContentTest, NoWrongAnswerIsSpeltInAWayThatIsNotTaught) {
       for (int left = 8; left > 0; --left) {
         const RoundElements round = provider->GetNextRoundElements().value();
         check(round);
+        for (const GameElementRef& decoy : round.targets[0].decoys)
+          EXPECT_LE(words[decoy->gPCText.text()].difficultyLevel, level.levelNumber()) << decoy->ToString();
         check(spelling.ProcessRoundElements(round));
       }
     }
@@ -203,16 +258,13 @@ TEST_F(ContentTest, EveryWordThatIsAskedForHasThreeDecoys) {
   ForEachLesson([&](const Level&, const Lesson& lesson) {
     for (const LessonStep& step : lesson.steps) {
       const auto* game = step.As<MinigameLessonStep>();
-      const auto* content = game ? std::get_if<GameWordsContent>(&game->literacyContent) : nullptr;
-      if (!content) continue;
+      if (!game || game->literacyContent.type() != LiteracyContentType::GameWords) continue;
       SCOPED_TRACE(step.selectionString());
-      GameWords asked = WordsOf(*content);
-      const bool showsPictures = game->minigameSelection != MinigameSelection::Pinball;
-      if (showsPictures) std::erase_if(asked, [](const GameWord* word) { return !word->hasImage; });
+      const GameWords asked = AskedFor(*game);
       EXPECT_GE(asked.size(), 4u);
       for (const GameWord* target : asked) {
         const auto isDecoy = [&](const GameWord* word) {
-          return word != target && !(showsPictures && Contains(target->confusingImages, word->key));
+          return word != target && !(ShowsPictures(*game) && Contains(target->confusingImages, word->key));
         };
         EXPECT_GE(std::ranges::count_if(asked, isDecoy), 3) << target->key;
       }

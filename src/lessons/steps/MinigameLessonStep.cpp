@@ -1,12 +1,20 @@
 #include "lessons/steps/MinigameLessonStep.h"
 
+#include "engine/core/Scene.h"
+#include "minigame/models/MinigameTimerWithGracePeriod.h"
+
 namespace Tandrel::Lessons {
+
+/// Long enough for a beginner to meet each new word more than once.
+constexpr std::chrono::minutes practiceTime{3};
 
 void MinigameLessonStep::SetLessonStepData(const TandrelDatabase::LessonStep& lessonStepData) {
   const auto* data = lessonStepData.As<TandrelDatabase::MinigameLessonStep>();
   if (!data) return;
   _data = *data;
   SetLiteracyContent(_data.literacyContent);
+  if (const auto timer = MinigameBehaviour::Get(scene().handle())->GetModel<MinigameTimerWithGracePeriod>())
+    timer->mainDuration = practiceTime;
 }
 
 void GameWordsMinigameLessonStep::SetLiteracyContent(const LiteracyContent& literacyContent) {

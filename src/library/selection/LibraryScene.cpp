@@ -106,7 +106,8 @@ void AddTimerSelection(SceneObject& room, const Ref<Link>& node) {
 }
 
 Ref<CooldownUI> AddCooldown(SceneObject& room, const Ref<Link>& node, const Ref<Owl>& owl) {
-  const auto card = AddNotice(*During(room, node, "library.resting.1"), "crescent-moon", "Owl is having a nap.");
+  const auto card =
+      AddNotice(*During(room, node, "library.resting.1"), "crescent-moon", "Owl is having a nap.");
   const auto cooldown = card->Attach<CooldownUI>();
   cooldown->timerLabel = card->Add<Label>("", Theme::title);
   cooldown->onCooldownEnded += {node, &Link::Next};

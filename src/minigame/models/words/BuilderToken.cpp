@@ -70,8 +70,7 @@ void BuilderToken::OfferSpares(GameWords words) {
 
 GameWords BuilderToken::Readable(GameWords decoys) const {
   if (!_settings.decoyPopulator->isWritten()) return decoys;
-  std::erase_if(decoys,
-                [&](const GameWord* word) { return !_settings.knownSpellings.CanRead(*word); });
+  std::erase_if(decoys, [&](const GameWord* word) { return !_settings.knownSpellings.CanRead(*word); });
   return decoys;
 }
 
