@@ -47,7 +47,7 @@ class ZonesTest : public MinigameTest {
   void PlayWithFriends(TimeSpan from, TimeSpan until) {
     SetClock(from);
     ASSERT_EQ(FriendZone(), "open");
-    Press("Finger dance");
+    Press("Finger Dance");
     Run(.05f);
     SetClock(until);
     EndGame("FriendZone");
@@ -123,7 +123,7 @@ TEST_F(ZonesTest, TheFairPlaysAGameBesideItselfAndComesBackToTheSameStalls) {
   Press("Further");
   Run(1);
   for (int time = 0; time < 2; ++time) {
-    Press("Dance race");
+    Press("Dance Race");
     Run(.05f);
     EXPECT_EQ(app.scenes.active()->name(), "FingerDanceRace");
     EXPECT_FALSE(FindAny<FunZone::FunZoneSelectionUI>()->isActiveAndEnabled());

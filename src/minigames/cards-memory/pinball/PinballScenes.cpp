@@ -109,7 +109,7 @@ Ref<Minigame> AddPinball(Scene& scene, std::string title, std::vector<Vec2> pear
 }  // namespace
 
 SCENE(Pinball) {
-  const auto game = AddPinball<VoroDuvaruvGameLogic>(scene, "Word pinball",
+  const auto game = AddPinball<VoroDuvaruvGameLogic>(scene, "Word Pinball",
                                                      {{-4.2f, 3.2f}, {-1.2f, 2}, {1.2f, 2}, {4.2f, 3.2f}});
   game->info->promptMode = MinigamePromptMode::Visual;
   game->timer->mainDuration = std::chrono::seconds(90);
