@@ -6,7 +6,7 @@
 namespace Tandrel::Lessons {
 
 /// Long enough for a beginner to meet each new word more than once.
-constexpr std::chrono::minutes practiceTime{3};
+constexpr std::chrono::seconds practiceTime{200};
 
 void MinigameLessonStep::SetLessonStepData(const TandrelDatabase::LessonStep& lessonStepData) {
   const auto* data = lessonStepData.As<TandrelDatabase::MinigameLessonStep>();
