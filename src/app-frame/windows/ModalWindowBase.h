@@ -34,6 +34,8 @@ class ModalWindowBase : public JuiceUIScreen {
   Ref<Tint> _tint;
 };
 
+/// In front of a game's pause and help, and of the lessons' loading screen.
+constexpr int modalWindowOrder = 10'000;
 /// What all windows lie on.
 Canvas& ModalWindowCanvas();
 

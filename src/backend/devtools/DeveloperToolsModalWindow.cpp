@@ -123,7 +123,7 @@ const AssetOf<ModalWindowBuilderBase<DeveloperToolsModalWindow>> toolsWindow("De
 
 /// At the left edge, where no game has a control.
 TEMPLATE(toolsEntry, DeveloperTools& tools) {
-  tools.Add<Canvas>(Layer::Modal, -1)
+  tools.Add<Canvas>(Layer::Modal, modalWindowOrder - 1)
       ->Named("Developer tools")
       .At(Left, {10, 140})
       .Add<IconButton>("wrench")

@@ -7,8 +7,10 @@
 #include "lessons/flow/LessonAssessor.h"
 #include "lessons/flow/LessonFlow.h"
 #include "lessons/progress/LessonPosition.h"
+#include "minigame/models/MinigameAdaptiveness.h"
 #include "minigame/models/MinigameComplexity.h"
 #include "minigame/models/MinigameSession.h"
+#include "minigame/models/MinigameTimerWithGracePeriod.h"
 
 namespace Tandrel {
 namespace {
@@ -51,6 +53,18 @@ TEST_F(DeveloperMode, ItsSwitchesHoldForAGameFromThePortal) {
   Use("Next game flow");
   Use("Next game flow");
   EXPECT_FALSE(FindAny<MinigameSession>()) << "nothing is reported of such a game";
+}
+
+TEST_F(DeveloperMode, ItsToolsSetTheAdaptivenessAndTheClockOfAGame) {
+  DeveloperModeConfig::ToggleDeveloperMode();
+  Open("WordSnap");
+  FindAny<DeveloperTools>()->isSkipOnBoarding(true);
+  Use("Next game flow");
+  Tap("pause");
+  Use("0.5");
+  Use("Five seconds left");
+  EXPECT_EQ(FindAny<MinigameAdaptiveness>()->adaptiveness(), .5f);
+  EXPECT_EQ(FindAny<MinigameTimerWithGracePeriod>()->timeSeconds(), 5);
 }
 
 TEST_F(DeveloperMode, ALessonCanBeSkippedThroughAndItsStepReloaded) {

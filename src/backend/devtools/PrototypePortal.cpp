@@ -25,10 +25,12 @@ const AssetOf<SceneLoaderSet> prototypes("Prototypes", [](SceneLoaderSet& set) {
 });
 
 PrototypePortalModalWindow::PrototypePortalModalWindow() {
-  const auto card = At(Centre).Add<Form>("Prototypes");
-  card->rect().size.x = 1800;
-  _container = card->Add<Grid>(3, Theme::tightGap);
-  card->Add<Button>("Hide", Theme::quiet)->onClicked += {this, &ModalWindowBase::Hide};
+  const auto card = At(Centre).Add<Form>("");
+  card->rect().size.x = 1832;
+  const auto head = card->Add<Row>();
+  head->Grow().Add<Label>("Prototypes", Theme::title, Align::Start);
+  head->Add<Button>("Hide", Theme::compact)->onClicked += {this, &ModalWindowBase::Hide};
+  _container = card->Add<Grid>(4, Theme::tightGap);
   onTintPressed += {this, &ModalWindowBase::Hide};
 }
 
