@@ -53,7 +53,8 @@ void ModalWindowBase::Hide() {
 
 Canvas& ModalWindowCanvas() {
   struct Sheet {
-    Ref<Canvas> canvas = App::Current().scenes.persistent().Named("ModalWindows").Add<Canvas>(Layer::Modal, modalWindowOrder);
+    Ref<Canvas> canvas =
+        App::Current().scenes.persistent().Named("ModalWindows").Add<Canvas>(Layer::Modal, modalWindowOrder);
   };
   return *RunState<Sheet>().canvas;
 }

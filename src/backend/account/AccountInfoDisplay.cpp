@@ -2,7 +2,7 @@
 
 #include "backend/lms/LMSManager.h"
 #include "engine/core/App.h"
-#include "engine/text/RichText.h"
+#include "engine/data/Text.h"
 #include "engine/ui/Theme.h"
 #include "foundation/web/RemoteAsset.h"
 
@@ -13,12 +13,8 @@ AccountInfoDisplay::AccountInfoDisplay(float height) : Row(Theme::gap * .75f) {
   userAvatar = Size(height, height).Add<Image>("bust-in-silhouette");
   const auto words = Grow().Add<Column>(0.f);
   words->align = Align::Fill;
-  TextStyle small = Theme::caption;
-  small.leastSize = 20;
-  nameDisplay = words->Height(48).Add<Label>(
-      Verbatim(user.fullName()), TextStyle{.size = 36, .bold = true, .color = Theme::ink, .leastSize = 22},
-      Align::Start);
-  emailDisplay = words->Height(40).Add<Label>(Verbatim(user.email), small, Align::Start);
+  nameDisplay = words->Height(54).Add<NameLabel>(user.fullName(), nameInList, Align::Start);
+  emailDisplay = words->Height(54).Add<NameLabel>(user.email, Theme::caption, Align::Start);
 }
 
 Task<> AccountInfoDisplay::ShowAvatar(Ref<Image> image) {

@@ -2,9 +2,8 @@
 
 #include "engine/core/Task.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
-#include "foundation/Names.h"
+#include "forms/NameLabel.h"
 
 namespace Tandrel {
 
@@ -14,7 +13,7 @@ class AccountInfoDisplay : public Row {
   explicit AccountInfoDisplay(float height);
 
   Ref<Image> userAvatar;
-  Ref<Label> nameDisplay, emailDisplay;
+  Ref<NameLabel> nameDisplay, emailDisplay;
 
  private:
   void OnFirstFrame() override { ShowAvatar(userAvatar); }

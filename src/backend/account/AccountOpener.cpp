@@ -24,7 +24,6 @@ AccountOpener::AccountOpener()
       {this, [this] { _hasCreatedTeam ? onNoTeam() : CreateTeam(); }};
   userHandler->onFetchUserSuccessNoTeamsTeacherOrTutor += {this, [this] { onNoTeam(); }};
   userHandler->onFetchUserSuccessNoTeamsPendingInvitations += {this, [this] { onNoTeam(); }};
-  onNoTeam += To("NewTeam");
   _newTeam->Then(teamProcessor) += {this, [this] {
                                       _hasCreatedTeam = true;
                                       Open();
@@ -41,7 +40,8 @@ void AccountOpener::CreateTeam() { _hasCreatedTeam ? Open() : _newTeam->Run(); }
 
 void AccountOpener::OnUserWithTeams() {
   const auto& teams = LMSManager::currentUser()->facilitator.teams;
-  if (isRemembered && !teams.At(AccountVariables::teamId->value()).extraSecurity) return _team->Run();
+  if (isRemembered)
+    return teams.At(AccountVariables::teamId->value()).extraSecurity ? SignOut() : _team->Run();
   const Assembly assembly;
   const auto forwarding = Add<LandingPageForwardingHandler>();
   forwarding->onSingleTeam += {_team, &AccountCall::Run};

@@ -13,12 +13,12 @@ class AccountOpener : public Component {
   AccountOpener();
 
   /// Nobody had to sign in, so a child may be alone with the tablet: it comes to "Who is playing?", and an
-  /// only child straight to the ship.
+  /// only child straight to the ship. If the last team asks for the password, the grown-up signs in again.
   bool isRemembered = false;
   const Ref<AccountCall> user;
   const Ref<FetchUserAPICallSuccessHandler> userHandler;
   Event<std::string> onFailure;
-  Event<> onNoTeam;  ///< Leads to the scene NewTeam.
+  Event<> onNoTeam;
 
   /// Does nothing while it is on its way.
   void Open();

@@ -9,6 +9,7 @@
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/TextField.h"
 #include "forms/KeyboardLift.h"
+#include "forms/NameLabel.h"
 #include "lessons/progress/SessionData.h"
 #include "scenery/GrownUpsButton.h"
 
@@ -52,7 +53,6 @@ class AccountScreens : public ScreensTest {
     Choose("Day", "3");
     Choose("Month", "March");
     Choose("Year", ToText(DateTime::Now().year() - 2));
-    Choose("English as spoken in", "Southern England");
   }
 
   static std::string ErrorAt(const std::string& name) {
@@ -75,6 +75,7 @@ TEST_F(AccountScreens, ANewFamilyLosesNothingFromTheFirstLaunchToTheSecondDay) {
   ASSERT_EQ(scene(), "NewLearner");
 
   FillInChild("Grace");
+  Choose("English as spoken in", "Southern England");
   backEnd.Stop();
   Tap("Come aboard");
   EXPECT_TRUE(Shows("check the internet"));
@@ -109,7 +110,7 @@ TEST_F(AccountScreens, ANewFamilyLosesNothingFromTheFirstLaunchToTheSecondDay) {
   Tap("Add a child");
   FillInChild("Ben");
   Tap("Come aboard");
-  EXPECT_TRUE(Shows("2-2"));
+  EXPECT_TRUE(Shows("1-2"));
   Launch();
   ASSERT_EQ(scene(), "WhoIsPlaying");
   Tap("Ben");
@@ -125,6 +126,14 @@ TEST_F(AccountScreens, ANewFamilyLosesNothingFromTheFirstLaunchToTheSecondDay) {
 TEST_F(AccountScreens, ATokenThatIsRefusedLeadsToTheSignIn) {
   LMSManager::InitializeAuth(backEnd.Register({"Amira"}).user, "outdated");
   Open("RememberMe");
+  EXPECT_EQ(scene(), "SignIn");
+}
+
+TEST_F(AccountScreens, ATeamThatWasLockedMeanwhileLeavesNoChildAtTheListOfTeams) {
+  const Family family = backEnd.SignInFamily({"Amira"});
+  backEnd.server->accounts.Amend(Store::Teams, family.team, JSONNode().Set("extra_security", true));
+  Open("RememberMe");
+  Wait(1);
   EXPECT_EQ(scene(), "SignIn");
 }
 
@@ -191,6 +200,7 @@ TEST_F(AccountScreens, ALockedTeamOpensOnlyToThePassword) {
   Keyboard::Current().Type(TestBackEnd::password);
   Tap("Open");
   EXPECT_TRUE(Shows("Zoe"));
+  EXPECT_EQ(AccountVariables::authToken->value(), "") << "such a team keeps nobody signed in";
 
   backEnd.Stop();
   Tap("Home");
@@ -216,17 +226,48 @@ TEST_F(AccountScreens, ATeacherStartsAClassOrJoinsOne) {
 }
 
 TEST_F(AccountScreens, AChildOnALaterPageOfASortedListIsTheOneWhoPlays) {
-  const Family family = backEnd.SignInFamily({"Gus", "Anna", "Finn", "Ann", "Cleo", "eve", "Dan"});
+  const Family family = backEnd.SignInFamily({"Gus", "Anna", "Finn", "ava", "Ann", "eve", "Dan"});
   Open("Learners");
   Choose("As they came aboard", LearnerListSortCondition::all[0].label);
   std::string order;
   for (const LMS::LearnerProfile& learner : learnerList->items) order += learner.firstName + " ";
-  EXPECT_EQ(order, "Ann Anna Cleo Dan eve Finn Gus ");
+  EXPECT_EQ(order, "Ann Anna ava Dan eve Finn Gus ");
   EXPECT_FALSE(Shows("Gus"));
   Tap("2");
   Tap("<b>Gus</b> Lee");
   EXPECT_EQ(scene(), "ShipDashboard");
   EXPECT_EQ(LMSManager::currentLearner()->id, family.learners[0]);
+}
+
+TEST_F(AccountScreens, AHurriedTeacherAddsAChildOnceAndSeesIt) {
+  backEnd.SignInFamily(std::vector<std::string>(11, "Ben"));
+  Open("NewLearner");
+  FillInChild("Zoe");
+  const Vec2 button = Pointers::MiddleOf(*Pointers::Find("Come aboard"));
+  Pointers::Tap(button);
+  EXPECT_FALSE(Pointers::Find("Back")->Get<Button>()->interactable());
+  TestBackEnd::Settle();
+  Run(.2f);
+  Pointers::Tap(button);
+  Wait();
+  EXPECT_EQ(scene(), "Learners") << "the second tap has chosen a child";
+  EXPECT_EQ(learnerList->items.size(), 12u);
+  EXPECT_TRUE(Shows("Zoe"));
+}
+
+TEST_F(AccountScreens, LikeNamesAreToldApartAndLongOnesKeepToTheirPlate) {
+  const Family family = backEnd.Register({"Ben", "ben", "Ben", "Amira", std::string(150, 'W')});
+  backEnd.server->accounts.Amend(Store::Learners, family.learners[1], JSONNode().Set("last_name", "Lund"));
+  backEnd.server->accounts.Amend(Store::Learners, family.learners[2], JSONNode().Set("last_name", "Osei"));
+  backEnd.SignIn(family);
+  Open("WhoIsPlaying");
+  std::vector<std::string> names;
+  for (const Ref<NameLabel>& name : FindAll<NameLabel>()) {
+    names.push_back(name->text());
+    EXPECT_GE(name->characters().back().rect.min.y, name->object().bounds.min.y) << name->text();
+  }
+  EXPECT_TRUE(Join(names, ",").starts_with("Ben Lee,ben Lund,Ben O,Amira,WWW")) << Join(names, ",");
+  EXPECT_TRUE(names.back().ends_with("W…"));
 }
 
 TEST_F(AccountScreens, AListThatComesAgainKeepsTheChoiceUnlessItHasChanged) {

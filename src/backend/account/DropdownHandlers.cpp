@@ -30,9 +30,14 @@ void DropdownResourceResultHandler::ResetOptions() { PopulateOptions({}); }
 
 void DropdownResourceResultHandler::ShowOptions() {
   std::vector<Dropdown::Option> options{indexZeroValue};
-  for (const NameValueCollection::Entry& entry : _nVC.entries()) options.push_back(entry.name);
+  int usual = 0;
+  for (const NameValueCollection::Entry& entry : _nVC.entries()) {
+    if (_nVC[entry.name] == usualCode) usual = int(options.size());
+    options.push_back(entry.name);
+  }
   Get<Dropdown>()->value(0);  // its place would mean another code now
   Get<Dropdown>()->options(std::move(options));
+  Get<Dropdown>()->value(usual);
 }
 
 bool DropdownResourceResultHandler::CompareNameValueCollections(const NameValueCollection& a,

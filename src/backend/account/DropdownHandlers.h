@@ -16,6 +16,7 @@ namespace Tandrel {
 class DropdownResourceResultHandler : public Component {
  public:
   std::string indexZeroValue = "------";
+  std::string usualCode;  ///< Chosen at first, where the list has it.
   Event<std::string> onResourceSelected;
   Event<> onResourceDeselected;
 

@@ -1,9 +1,13 @@
 #include "backend/account/LearnerList.h"
 
+#include <algorithm>
+
 #include "backend/account/calls/AccountCalls.h"
-#include "engine/data/Format.h"
+#include "engine/data/Text.h"
 
 namespace Tandrel {
+
+constexpr float doubleTapSeconds = .35f;
 
 LearnerListItem::LearnerListItem() {
   Attach<Button>()->onClicked += {this, [this] { GetAbove<LearnerListPagination>()->Choose(_id); }};
@@ -24,23 +28,43 @@ LearnerListPagination::LearnerListPagination(Ref<LearnerListItem> item, Ref<Page
   pageController = pages;
   pages->hideIfLonePage = true;
   itemsPerPage = 6;
-  autoPopulateOnStart = true;
   choice->onFailure += {this, [this](const std::string& message) {
-                          _hasChosen = false;
+                          _takesTaps = true;
                           ShowFailure(message);
                         }};
 }
 
+void LearnerListPagination::OnFirstFrame() {
+  Populate();
+  const auto& learners = learnerList->items;
+  const auto first = std::ranges::find(learners, firstShownId, &LMS::LearnerProfile::id);
+  if (first != learners.end()) pageController->SetPage(int(first - learners.begin()) / itemsPerPage);
+  // The second tap of a double one on the screen before would choose whoever comes to lie beneath it.
+  After(RealSeconds(doubleTapSeconds), [this] { _takesTaps = true; });
+}
+
 void LearnerListPagination::Choose(int learnerId) {
-  if (std::exchange(_hasChosen, true)) return;
+  if (!std::exchange(_takesTaps, false)) return;
   AccountVariables::learnerId->SetValueWithNotification(learnerId);
   choice->Run();
 }
 
 std::string LessonPositionOf(const LMS::LearnerProfile& learner) {
   const std::vector<std::string> stamp = Split(learner.lastCompletedLessonActivityBaseOne, "-");
-  const std::optional<int> level = stamp.size() > 1 ? ParseNumber<int>(stamp[0]) : std::nullopt;
-  return level ? Format("{0}-{1}", *level + 1, stamp[1]) : "";
+  return stamp.size() > 1 ? stamp[0] + "-" + stamp[1] : "";
+}
+
+std::string ShortNameOf(const LMS::LearnerProfile& learner) {
+  using Child = const LMS::LearnerProfile&;
+  const auto first = [](Child child) { return child.firstName; };
+  const auto withInitial = [](Child child) {
+    return child.firstName + " " + ToUTF8(CodePoints(child.lastName).substr(0, 1));
+  };
+  for (const auto name : {+first, +withInitial}) {
+    const auto isAlike = [&](Child other) { return ToLower(name(other)) == ToLower(name(learner)); };
+    if (std::ranges::count_if(learnerList->items, isAlike) <= 1) return name(learner);
+  }
+  return learner.fullName();
 }
 
 PhonemeKey FaceOf(const LMS::LearnerProfile& learner) {

@@ -55,14 +55,20 @@ class LearnerListPagination : public ListPageViewer<LearnerList, LearnerListItem
   /// unless it fails.
   const Ref<AccountCall> choice;
 
+  int firstShownId = 0;  ///< It opens at the page of this child.
+
   void Choose(int learnerId);
 
  private:
-  bool _hasChosen = false;
+  void OnFirstFrame() override;
+
+  bool _takesTaps = false;
 };
 
-/// "4-2" after the activity 3-2-5; empty before the first.
+/// Level and lesson of the last activity, counted as the lessons do: "3-2". Empty before the first.
 std::string LessonPositionOf(const LMS::LearnerProfile& learner);
+/// The first name; where the `learnerList` has it twice, with the initial or the whole of the last one.
+std::string ShortNameOf(const LMS::LearnerProfile& learner);
 /// Also for a child whom the back end has given none.
 PhonemeKey FaceOf(const LMS::LearnerProfile& learner);
 /// Whether the user may add children to the current team.

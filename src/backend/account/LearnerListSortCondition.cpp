@@ -40,12 +40,9 @@ const std::vector<LearnerListSortCondition> LearnerListSortCondition::all = {
 
 void LearnerListSortCondition::Sort(std::vector<LMS::LearnerProfile>& learners) const {
   // By insertion, since names that differ in case make no strict order.
-  for (size_t next = 1; next < learners.size(); ++next) {
-    for (size_t at = next; at > 0; --at) {
-      LMS::LearnerProfile &before = learners[at - 1], &after = learners[at];
-      if (Evaluate(before, after) || !Evaluate(after, before)) break;
-      std::swap(before, after);
-    }
+  for (auto next = learners.begin(); next != learners.end(); ++next) {
+    const auto mustFollow = [&](Child other) { return Evaluate(*next, other) && !Evaluate(other, *next); };
+    std::rotate(std::find_if(learners.begin(), next, mustFollow), next, next + 1);
   }
 }
 

@@ -6,10 +6,10 @@
 #include "backend/account/TeamList.h"
 #include "backend/account/calls/AccountCalls.h"
 #include "backend/account/calls/ProgressSaver.h"
-#include "engine/text/RichText.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Dropdown.h"
 #include "forms/Form.h"
+#include "forms/NameLabel.h"
 #include "literacy/lumaglyph/Avatar.h"
 #include "scenery/Logo.h"
 #include "scenery/Ways.h"
@@ -17,20 +17,18 @@
 namespace Tandrel {
 namespace {
 
-constexpr float nameColumn = 164, ageColumn = 660, lessonColumn = 810, booksColumn = 1000, lineHeight = 106;
+constexpr float nameColumn = 164, ageColumn = 660, lessonColumn = 780, booksColumn = 1000, lineHeight = 106;
 
-TextStyle Shrinking(TextStyle style) {
-  style.leastSize = style.size * .55f;
-  return style;
-}
+/// The chosen one among the orders of the list, which lasts for the run.
+const AssetOf<IntVariable> listOrder("Learner List Order");
 
 void ShowLine(SceneObject& line, const LMS::LearnerProfile& learner) {
   line.At(Bottom).Size(1252, 2).Add<Panel>(Surface{.top = Theme::line.Alpha(.6f)});
   line.At(Left, {44, 0}).Add<Avatar>(FaceOf(learner), learner.color, 82.f);
   line.At(Left, {nameColumn, 0})
-      .Size(470, 60)
-      .Add<Label>("<b>" + Verbatim(learner.firstName) + "</b> " + Verbatim(learner.lastName),
-                  Shrinking(Theme::body), Align::Start);
+      .Size(456, 76)
+      .Add<NameLabel>("", Theme::body, Align::Start)
+      ->Show(learner.firstName, learner.lastName);
   line.At(Left, {ageColumn, 0}).Add<Label>(ToText(learner.age()), Theme::body, Align::Start);
   line.At(Left, {lessonColumn, 0}).Add<Label>(LessonPositionOf(learner), Theme::body, Align::Start);
   line.At(Left, {booksColumn, 0}).Add<Label>(learner.librarySessionCountShort, Theme::body, Align::Start);
@@ -52,7 +50,7 @@ class TeamSheet : public Panel {
     _notice = At(TopLeft, {44, -132}).Add<Label>("", Theme::fault, Align::Start);
     _refresh = Add<AccountCall>(fetchTeamCaller);
     _refresh->shouldRunOnStart = LMSManager::currentLearner();  // somebody has played since the last fetch
-    _refresh->Then(teamProcessor) += {this, &TeamSheet::Show};
+    _refresh->Then(teamProcessor) += {this, &TeamSheet::ShowAgain};
     _refresh->onFailure += {this, &TeamSheet::TellOutOfDate};
     Show();
   }
@@ -67,7 +65,7 @@ class TeamSheet : public Panel {
     const auto head = At(Top, {0, -36}).Size(1256, 96).Add<Row>(20.f);
     if (LMSManager::currentUser()->facilitator.teams.size() > 1)
       head->Named("All teams").Add<IconButton>("back")->onClicked += To("Teams");
-    _title = head->Height(96).Grow().Add<Label>("", Shrinking(Theme::title), Align::Start);
+    _title = head->Height(96).Grow().Add<NameLabel>("", Theme::title, Align::Start);
     _add = head->Add<Button>("Add a child", Theme::otherCompact);
     _add->onClicked += To("NewLearner");
     _play = head->Add<Button>("Who is playing?", Theme::compact);
@@ -82,22 +80,33 @@ class TeamSheet : public Panel {
     _table = Fill().Add<CanvasGroup>();
     for (const auto& [text, x] : {std::pair{"Name", nameColumn},
                                   {"Age", ageColumn},
-                                  {"Lesson", lessonColumn},
+                                  {"Last lesson", lessonColumn},
                                   {"Books this week", booksColumn}})
       _table->At(TopLeft, {x, -182}).Add<Label>(text, Theme::caption, Align::Start);
     const auto lines = _table->At(Top, {0, -224}).Size(1340, 6 * lineHeight).Add<Column>(0.f);
     lines->align = Align::Fill;
     lines->spread = Align::Start;
-    const auto pages = _table->At(BottomRight, {-40, 0}).Add<PageController>();
-    pages->rect().pivot = {1, 0};
-    pages->rect().anchoredPosition.y = 24;
-    pages->object().localScale(.58f);
-    lines->Attach<LearnerListPagination>(learnerLine, pages)->choice->Then() += To("ShipDashboard");
+    _pages = _table->At(BottomRight, {-40, 24}).Add<PageController>();
+    _pages->object().localScale(.58f);
+    const auto list = lines->Attach<LearnerListPagination>(learnerLine, _pages);
+    list->firstShownId = AccountVariables::learnerId->value();  // who has just played or come aboard
+    list->choice->Then() += To("ShipDashboard");
 
     std::vector<Dropdown::Option> orders{{"As they came aboard"}};
     for (const auto& condition : LearnerListSortCondition::all) orders.push_back({condition.label});
     _order = _table->At(BottomLeft, {44, 18}).Width(460).Add<Dropdown>("", orders);
-    _order->onValueChanged += {this, [this](int) { Show(); }};
+    _order->SetWithoutNotice(listOrder->value());
+    _order->onValueChanged += {this, [this](int order) {
+                                 listOrder->value(order);
+                                 Show();
+                               }};
+  }
+
+  /// An answer that took its time turns no page under the finger.
+  void ShowAgain() {
+    const int page = _pages->page();
+    Show();
+    _pages->SetPage(page);
   }
 
   void Show() {
@@ -111,7 +120,7 @@ class TeamSheet : public Panel {
     if (_order->value() > 0) LearnerListSortCondition::all[_order->value() - 1].Sort(learners);
     learnerList->SetContent(learners);
 
-    _title->text(Verbatim(other ? other->teamName : current.teamName));
+    _title->Show(other ? other->teamName : current.teamName);
     _add->SetActive(isCurrent && CanAddLearner());
     _play->SetActive(isCurrent && !learners.empty());
     _switch->SetActive(!isCurrent);
@@ -131,9 +140,11 @@ class TeamSheet : public Panel {
   }
 
   int _picked;
-  Ref<Label> _title, _note, _notice;
+  Ref<NameLabel> _title;
+  Ref<Label> _note, _notice;
   Ref<Button> _add, _play, _switch;
   Ref<CanvasGroup> _table;
+  Ref<PageController> _pages;
   Ref<Dropdown> _order;
   Ref<AccountCall> _refresh;
 };
@@ -154,7 +165,7 @@ SCENE(Learners) {
       ->onTeamIDSelected += {sheet, &TeamSheet::Pick};
   side->At(Bottom, {0, 150}).Size(400, 2).Add<Panel>(Surface{.top = Theme::line});
   const auto user = side->At(Bottom, {0, 20}).Size(400, 112).Add<AccountInfoDisplay>(84.f);
-  user->emailDisplay->text("Settings");
+  user->emailDisplay->Show("Settings");
   user->emailDisplay->style(Theme::quiet.text);
   user->Attach<Button>()->onClicked += To("Account");
 }

@@ -4,7 +4,7 @@
 #include "backend/account/Backdrops.h"
 #include "backend/account/DropdownHandlers.h"
 #include "backend/account/calls/AccountCalls.h"
-#include "engine/text/RichText.h"
+#include "forms/NameLabel.h"
 #include "scenery/Porthole.h"
 #include "scenery/Ways.h"
 
@@ -20,7 +20,9 @@ void AddStub(AccountForm& card, const Ref<TextField>& firstName) {
   Surface paper = Theme::card;
   paper.top = Blend(Theme::sea, white, .1f);
   paper.bottom = Blend(Theme::sea, Theme::ink, .25f);
-  const auto stub = card.object().At(Right, {stubWidth + 30, 0}).Size(stubWidth, 820).Add<Panel>(paper);
+  const auto stub = card.object().At(Right, {stubWidth + 16, 0}).Width(stubWidth).Add<Panel>(paper);
+  stub->rect().anchorMin.y = 0;
+  stub->rect().anchorMax.y = 1;
   const TextStyle light{.size = 30, .color = white.Alpha(.85f)};
   stub->At(Top, {0, -60})
       .Add<RoundWindow>(250.f)
@@ -30,13 +32,13 @@ void AddStub(AccountForm& card, const Ref<TextField>& firstName) {
   stub->At(Top, {0, -346}).Add<Label>("Sailor", light);
   const auto name = stub->At(Top, {0, -384})
                         .Size(340, 90)
-                        .Add<Label>("", TextStyle{.size = 64, .bold = true, .color = white, .leastSize = 30});
-  firstName->onValueChanged += {name, [name](const std::string& text) { name->text(Verbatim(text)); }};
+                        .Add<NameLabel>("", TextStyle{.size = 64, .bold = true, .color = white});
+  firstName->onValueChanged += {name, [name](const std::string& text) { name->Show(text); }};
   stub->At(Top, {0, -496}).Add<Label>("Crew", light);
   stub->At(Top, {0, -534})
-      .Size(340, 60)
-      .Add<Label>(Verbatim(LMSManager::currentTeam()->teamName),
-                  TextStyle{.size = 42, .bold = true, .color = white, .leastSize = 24});
+      .Size(340, 70)
+      .Add<NameLabel>(LMSManager::currentTeam()->teamName,
+                      TextStyle{.size = 42, .bold = true, .color = white});
   stub->At(Bottom, {0, 50}).Add<Image>("anchor-mark", 130, white.Alpha(.3f));
 }
 
@@ -60,12 +62,18 @@ void AskForGender(AccountForm& form, const Spot& spot) {
   form.Ask(field, "gender", createLearnerCaller->gender, [gender] { return *gender; }, "");
 }
 
+std::string DialectOfLatestChild() {
+  std::string dialect;
+  for (const auto& [id, learner] : LMSManager::currentTeam()->learners) dialect = learner.dialect;
+  return dialect;
+}
+
 }  // namespace
 
 SCENE(NewLearner) {
   if (!LMSManager::currentTeam()) return GoToAccount();
   Backdrops::Chart(scene);
-  AddWayBack(scene, "Learners");
+  const auto back = AddWayBack(scene, "Learners");
   CreateLearnerAPICaller& child = *createLearnerCaller;
   const auto form = scene.Add<Screen>()
                         ->At(Centre, {-150, 0})
@@ -78,9 +86,16 @@ SCENE(NewLearner) {
   line = form->AddLine();
   AskForGender(*form, line->Width(half));
   form->Ask(line->Width(half).Add<Dropdown>("English as spoken in"), "dialect", child.dialect,
-            fetchDialectsCaller);
-  form->Add<Label>("The letters will sound the way they do at home.", Theme::caption, Align::Start);
-  form->AddSubmit(form->Named("Come aboard"), "Come aboard");
+            fetchDialectsCaller)
+      ->usualCode = DialectOfLatestChild();
+  line = form->Add<Row>(Theme::gap);
+  line->Width(half).Add<Label>("The letters will sound the way they do at home.", Theme::caption,
+                               Align::Start);
+  form->AddSubmit(line->Width(half), "Come aboard");
+
+  // Whoever left now would find a list without the child, and add it again.
+  form->call->onAPICallStart += {back, [back] { back->interactable(false); }};
+  form->call->onAPICallFinish += {back, [back] { back->interactable(true); }};
 
   // The child is there whatever becomes of this fetch, and mustn't be added twice.
   const auto team = scene.Add<AccountCall>(fetchTeamCaller);

@@ -54,6 +54,7 @@ Ref<AccountOpener> AddOpening(Scene& scene, float shipAt) {
   bar->SetActive(false);
   opener->user->onAPICallStart += {bar, [bar] { bar->SetActive(true); }};
   opener->onFailure += {bar, [bar](const std::string&) { bar->SetActive(false); }};
+  opener->onNoTeam += {bar, [bar] { bar->SetActive(false); }};
   return opener;
 }
 
@@ -61,6 +62,7 @@ void OpenAfter(const Ref<AccountForm>& form, const Ref<AccountOpener>& opener) {
   form->call->Then(authProcessor) += {form, &AccountForm::Wait};
   form->call->Then() += {opener, &AccountOpener::Open};
   opener->onFailure += {form, &AccountForm::Fail};
+  opener->onNoTeam += To("NewTeam");
 }
 
 /// Only where the settings name such an account.
@@ -145,6 +147,7 @@ SCENE(RememberMe) {
   if (!LMSManager::isAuthorized()) return GoToAccount();
   const auto opener = AddOpening(scene, 0);
   opener->isRemembered = true;
+  opener->onNoTeam += To("NewTeam");
 
   const auto screen = scene.Add<Screen>();
   const auto card = screen->At(Bottom).Width(1640).Add<Row>(Theme::card);
@@ -191,7 +194,6 @@ SCENE(NewTeam) {
       {opener, &AccountOpener::Open};
   card->Add<Button>("Sign out", Theme::quiet)->onClicked += SignOut;
   opener->onFailure += {card, &Form::Error};
-  opener->onNoTeam.Clear();
   opener->onNoTeam += {card, [card] { card->Error("You aren't in a team yet."); }};
 }
 

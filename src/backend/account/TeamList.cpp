@@ -1,9 +1,11 @@
 #include "backend/account/TeamList.h"
 
 #include "app-frame/windows/InputFieldModalWindow.h"
+#include "app-frame/windows/LoadingModalWindow.h"
 #include "backend/account/calls/AccountCalls.h"
 #include "backend/account/calls/SignInCalls.h"
 #include "engine/text/RichText.h"
+#include "forms/NameLabel.h"
 
 namespace Tandrel {
 
@@ -13,25 +15,26 @@ static const AssetOf<VerifyPasswordSignInMethod> byPassword("Password Check");
 static const AssetOf<SignInAuthAPICaller> verifyCaller("Verify Password",
                                                        [](auto& it) { it.signInMethod = byPassword; });
 static const AssetOf<InputFieldModalWindowBuilder> passwordWindow("Team Password");
+static const AssetOf<LoadingModalWindowBuilder> loadingWindow("Team Loading");
 
-static void Describe(Button& line, const LMS::Users::Team& team, bool isCurrent) {
+static void Describe(Button& line, const LMS::Users::Team& team, int currentTeamId) {
   const bool isHome = team.teamType == "HOME";
   const auto row = line.Fill().Add<Row>(Theme::gap * .75f);
   row->rect().padding = {18, 0};
   row->Add<Image>(isHome ? "house" : "school", 64);
   const auto words = row->Grow().Add<Column>(0.f);
   words->align = Align::Fill;
-  words->Height(48).Add<Label>(Verbatim(team.teamName),
-                               TextStyle{.size = 36, .bold = true, .color = Theme::ink, .leastSize = 22},
-                               Align::Start);
+  words->Height(54).Add<NameLabel>(team.teamName, nameInList, Align::Start);
   words->Add<Label>(isHome                     ? "Family"
                     : team.teamType == "TUTOR" ? "Tutor's group"
                                                : "School",
                     Theme::caption, Align::Start);
-  if (isCurrent)
+  if (team.id == currentTeamId)
     row->Add<Image>("tick", 34, Theme::sea);
   else if (team.extraSecurity)
     row->Add<Image>("lock", 38, Theme::softInk);
+  else if (!currentTeamId)
+    row->Add<Image>("next", 36, Theme::softInk);
 }
 
 TeamListViewer::TeamListViewer(int currentTeamId) {
@@ -40,9 +43,7 @@ TeamListViewer::TeamListViewer(int currentTeamId) {
   for (const auto& [id, team] : LMSManager::currentUser()->facilitator.teams) {
     const auto line = Height(112).Add<Button>();
     _marks.emplace_back(id, line->Fill().Add<Panel>(Theme::option.chosen));
-    Describe(*line, team, id == currentTeamId);
-    if (!currentTeamId && !team.extraSecurity)
-      line->At(Right, {-18, 0}).Add<Image>("next", 36, Theme::softInk);
+    Describe(*line, team, currentTeamId);
     line->onClicked += {this, [this, id] {
                           Mark(id);
                           onTeamIDSelected(id);
@@ -63,8 +64,10 @@ TeamSwitcher::TeamSwitcher()
   _password->SetActive(false);
   _password->placeholder("Your password");
   _verify->onAPICallFinish += [] { byPassword->password = ""; };
+  _verify->Then() += AccountVariables::ForgetSignIn;
   _verify->Then() += {this, &TeamSwitcher::Fetch};
   _verify->onFailure += {this, &TeamSwitcher::AskForPassword};
+  _fetch->onAPICallFinish += [] { loadingWindow->Hide(); };
   _fetch->Then(teamProcessor) += {this, [this] { onSwitched(); }};
   _fetch->onFailure += ShowFailure;
 }
@@ -94,6 +97,9 @@ void TeamSwitcher::Fetch() {
   teamId->SetValue(_wanted);
   _fetch->Run();
   teamId->SetValue(before);
+  After(RealSeconds(.5f), [this] {  // a class is fetched child by child
+    if (_fetch->isRunning()) loadingWindow->Show();
+  });
 }
 
 }  // namespace Tandrel

@@ -4,7 +4,7 @@
 #include "backend/account/LearnerList.h"
 #include "backend/lms/LMSManager.h"
 #include "engine/core/Scene.h"
-#include "engine/text/RichText.h"
+#include "forms/NameLabel.h"
 #include "literacy/characters/SoundFriends.h"
 #include "scenery/GrownUpsButton.h"
 #include "scenery/Moving.h"
@@ -25,12 +25,10 @@ void ShowAtWindow(SceneObject& area, const LMS::LearnerProfile& learner) {
       .Add<Image>(PictureOf(FaceOf(learner)), 190)
       ->Attach<Moving>(
           Moving::Way{.move = {0, 7}, .turn = 4, .seconds = 1.3f + .15f * own, .delay = .2f * own});
-  TextStyle name = Theme::heading;
-  name.leastSize = name.size * .5f;
   const auto plate = area.At(Bottom, {0, 10}).Add<Row>(Theme::plate);
-  plate->rect().padding.x = 28;
-  const auto label = plate->Add<Label>(Verbatim(learner.firstName), name);
-  if (const Vec2 size = label->SizeOf(label->text()); size.x > 230) label->rect().size = {230, size.y};
+  plate->rect().padding.x = 22;
+  const auto name = plate->Add<NameLabel>(ShortNameOf(learner), Theme::heading);
+  name->rect().size = {std::clamp(name->Measure(0).x + 12, 80.f, 246.f), 62};
 }
 
 TEMPLATE(learnerWindow, LearnerListItem& window) {

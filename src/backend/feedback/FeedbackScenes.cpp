@@ -38,6 +38,7 @@ void AskForChild(Form& form) {
 Ref<TextField> AskForMessage(AccountForm& form) {
   const auto field = form.Add<TextField>("Your message");
   const auto whole = form.Add<Label>("", Theme::caption, Align::Start);
+  whole->color = Theme::ink;
   whole->SetActive(false);
   field->onValueChanged += {whole, [whole](const std::string& text) {
                               whole->text(Verbatim(text));

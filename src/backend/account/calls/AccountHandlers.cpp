@@ -31,10 +31,7 @@ Event<>& FetchUserAPICallSuccessHandler::SelectTeam(const LMS::Users::Facilitato
   if (!facilitator.teams.Has(teamId->value()))
     teamId->SetValueWithNotification(facilitator.teams.begin()->first);
   const LMS::Users::Team& team = facilitator.teams.At(teamId->value());
-  if (team.extraSecurity) {
-    rememberMe->SetValueWithNotification(false);
-    authToken->SetValueWithNotification("");
-  }
+  if (team.extraSecurity) ForgetSignIn();
   if (!team.learners.isEmpty()) return onFetchUserSuccess;
   return team.canAddLearner ? onFetchUserSuccessNoLearners : onFetchUserSuccessNoLearnersCanNotAddLearners;
 }

@@ -29,4 +29,9 @@ void Remember() {
                   {"reading-time" + of, Tandrel::LibraryVariables::remainingReadingTime}};
 }
 
+void ForgetSignIn() {
+  rememberMe->SetValueWithNotification(false);
+  authToken->SetValueWithNotification("");
+}
+
 }  // namespace TandrelBackend::AccountVariables

@@ -19,5 +19,7 @@ inline const AssetOf<IntVariable> learnerId("Learner Id");
 
 /// Loads them and the library's reading time, and keeps them saved; the app's start does that.
 void Remember();
+/// The next start asks for the password again.
+void ForgetSignIn();
 
 }  // namespace TandrelBackend::AccountVariables
