@@ -89,7 +89,7 @@ SCENE(NewLearner) {
             fetchDialectsCaller)
       ->usualCode = DialectOfLatestChild();
   line = form->Add<Row>(Theme::gap);
-  line->Width(half).Add<Label>("The letters will sound the way they do at home.", Theme::caption,
+  line->Width(half).Add<Label>("The voice is British English, whichever you choose.", Theme::caption,
                                Align::Start);
   form->AddSubmit(line->Width(half), "Come aboard");
 

@@ -12,6 +12,7 @@ class OptionButton : public Button {
  public:
   OptionButton(const Dropdown::Option& option, bool isChosen) : Button(option.text, Theme::option) {
     content().spread = Align::Start;
+    content().rect().padding.x = Theme::field.padding.x - Theme::list.padding.x;  // in line with the box
     if (!option.picture.empty()) content().Add<Image>(option.picture, 56)->object().SetFirst();
     this->isChosen(isChosen);
   }
