@@ -10,6 +10,10 @@ namespace Tandrel::Library {
 
 using namespace LibraryBook;
 
+static constexpr auto Bare = &Document::WordStrippingUtility::StripNonAlphabetCharactersAndToLowerCase;
+/// The lessons that teach them bring no new spelling by which they could be found.
+static const ProgressNumber afterNeighbouringConsonants{6, 6};
+
 /// Reads the app's own books as the library does.
 class BooksTest : public TestApp {
  protected:
@@ -28,7 +32,6 @@ class BooksTest : public TestApp {
   }
 
   static void ExpectReadable(const GPCText& word, const Taught& taught) {
-    const auto Bare = &Document::WordStrippingUtility::StripNonAlphabetCharactersAndToLowerCase;
     for (const GPC& piece : word) {
       const std::string letters = Bare(piece.grapheme);
       if (piece.phoneme == PhonemeKey::NONE && (letters.empty() || letters == "'")) continue;
@@ -36,6 +39,18 @@ class BooksTest : public TestApp {
     }
     EXPECT_NE(ContentTable::Current().FileAt("bookwords." + Bare(word.text()) + ".1.en-GB", ".ogg"), "")
         << word.text();
+  }
+
+  /// Not counting an s at the end, or two words that children know from their first lessons on.
+  static bool HasNeighbouringConsonants(const GPCText& word) {
+    if (Bare(word.text()) == "and" || Bare(word.text()) == "ant") return false;
+    std::string sounds;
+    for (const GPC& piece : word) {
+      if (piece.phoneme == PhonemeKey::NONE) continue;
+      sounds += PhonicsUtility::IsVowel(piece.phoneme) ? 'v' : 'c';
+    }
+    if (Bare(word.text()).ends_with('s')) sounds.pop_back();
+    return sounds.find("cc") != std::string::npos;
   }
 
   static void ExpectWhole(const Paragraph& paragraph) {
@@ -58,6 +73,7 @@ TEST_F(BooksTest, EachCanBeReadWhenItOpensAndLacksNothing) {
   size_t listed = 0;
   for (const auto& [opening, keys] : list.members()) {
     const Taught taught = TaughtBefore(ProgressNumber::Parse(opening));
+    const bool isEarly = ProgressNumber::Parse(opening) < afterNeighbouringConsonants;
     for (const JSONNode& key : keys.elements()) {
       SCOPED_TRACE(key.text());
       ++listed;
@@ -67,7 +83,10 @@ TEST_F(BooksTest, EachCanBeReadWhenItOpensAndLacksNothing) {
       for (const auto& paragraph : book->paragraphs) {
         ExpectWhole(*paragraph);
         for (const Phrase& phrase : paragraph->phrases) {
-          for (const GPCText& word : phrase.allUniqueWords) ExpectReadable(word, taught);
+          for (const GPCText& word : phrase.allUniqueWords) {
+            ExpectReadable(word, taught);
+            EXPECT_FALSE(isEarly && HasNeighbouringConsonants(word)) << word.text();
+          }
         }
       }
     }

@@ -19,6 +19,7 @@
 #include "library/selection/LibraryHacks.h"
 #include "library/selection/LibraryLogger.h"
 #include "library/test/BookText.h"
+#include "literacy/catalogue/AssetCatalogue.h"
 #include "literacy/lumaglyph/Lumaglyph.h"
 
 namespace Tandrel::Library {
@@ -237,6 +238,22 @@ TEST_F(LibraryTest, WithoutAConnectionItSaysSoAndKeepsThePlace) {
     Reach(&Flow::lostScreen);
     EXPECT_EQ(session().currentBookProgress->bookId, "a.xml");
   }
+}
+
+TEST_F(LibraryTest, PicturesThatCouldNotBeHadComeWhenTheBookIsOpenedAgain) {
+  Stock({{"a.xml", BookOf(ParagraphOf({"cat"}, picture) + ParagraphOf({"bath"}, question))}});
+  const ConfigOf<ImageCat> catalogue;
+  const std::string address = std::exchange(catalogue->baseUrl, "file:///nowhere/");
+  OpenBook();
+  Until([] { return bookSelectionLoader->book()->IsLoaded(1); });
+  EXPECT_FALSE(bookSelectionLoader->book()->title.coverImage);
+  Tap("Close book");
+  Reach(&Flow::timeoutUnfinishedScreen);
+
+  catalogue->baseUrl = address;
+  OpenBook();
+  EXPECT_TRUE(bookSelectionLoader->book()->title.coverImage);
+  EXPECT_EQ(ReadToTheEnd(), "T0011");
 }
 
 TEST_F(LibraryTest, ATeacherOpensBooksBeyondTheLessonsWhichAreReadTogether) {

@@ -50,10 +50,9 @@ class PixelSource {
 
   void Load() {
     Bitmap pixels = Read();
-    for (size_t i = 0; i < pixels.bytes.size(); i += 4) {
-      for (size_t channel = i; channel < i + 3; ++channel) {
-        pixels.bytes[channel] = pixels.bytes[channel] * pixels.bytes[i + 3] / 255;
-      }
+    for (uint8_t *pixel = pixels.bytes.data(), *end = pixel + pixels.bytes.size(); pixel < end; pixel += 4) {
+      if (pixel[3] == 255) continue;
+      for (int channel = 0; channel < 3; ++channel) pixel[channel] = pixel[channel] * pixel[3] / 255;
     }
     _texture = Painter::Upload(pixels);
     loaded.push_back(this);

@@ -71,7 +71,8 @@ Book::~Book() {
 Task<> Book::LoadTitleAsync() {
   if (_hasLoadedTitle) co_return;
   const auto alive = shared_from_this();
-  title = co_await Books::Title::LoadAsync(_bookDocument->cover);
+  const Books::Title loaded = co_await Books::Title::LoadAsync(_bookDocument->cover);
+  assets().Release(std::exchange(title, loaded).audio);
   _hasLoadedTitle = true;
 }
 
@@ -94,6 +95,13 @@ Task<> Book::LoadSucceedingParagraphsAsync(int paragraphIndex, int count, Progre
 
 Task<> Book::LoadPrecedingParagraphsAsync(int paragraphIndex, int count, Progress onProgress) {
   return LoadRun(Clamp(paragraphIndex) - 1, count, -1, Books::dialect, std::move(onProgress));
+}
+
+void Book::ForgetWhatLacksItsPicture() {
+  if (!title.coverImage) _hasLoadedTitle = false;
+  for (auto& paragraph : paragraphs) {
+    if (paragraph && paragraph->image && !paragraph->image->image) paragraph = nullptr;
+  }
 }
 
 int Book::Clamp(int paragraphIndex) const {

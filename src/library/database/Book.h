@@ -58,6 +58,9 @@ class Book : public std::enable_shared_from_this<Book> {
   // These leave out the paragraph at the index.
   Task<> LoadSucceedingParagraphsAsync(int paragraphIndex, int count, Progress onProgress = {});
   Task<> LoadPrecedingParagraphsAsync(int paragraphIndex, int count, Progress onProgress = {});
+  /// The cover and the paragraphs that came without their picture count as not loaded again. Not while
+  /// somebody reads.
+  void ForgetWhatLacksItsPicture();
 
  private:
   int Clamp(int paragraphIndex) const;

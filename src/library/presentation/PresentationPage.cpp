@@ -111,11 +111,13 @@ void HybridPresentationPage::MoveToNextPage() {
 }
 
 void MediaPresentationPage::Show() {
-  if (_page->image) imageTarget->picture(_page->image);
-  imageTarget->covers = bool(_page->image);
   const auto* title = dynamic_cast<const LibraryBook::TitlePageEnumeration*>(_page.get());
   if (title) titleTarget->text(title->title);
-  titleTarget->object().parent()->SetActive(title);
+  titlePage->SetActive(title);
+  imageTarget->SetActive(!title);
+  Image& shown = title ? *coverTarget : *imageTarget;
+  shown.picture(_page->image ? _page->image : FindPicture("open-book"));
+  shown.covers = bool(_page->image);
   if (_page->audios.empty()) return AllowTurningAfter(secondsForALook);
   PlayAudio(_page->audios, {this, &MediaPresentationPage::MakeInteractableMoveToNextPageButton});
 }

@@ -108,8 +108,10 @@ class HybridPresentationPage : public PresentationPageOf<LibraryBook::HybridPhra
 
 class MediaPresentationPage : public PresentationPageOf<LibraryBook::MediaPageEnumeration> {
  public:
-  Ref<Image> imageTarget;  ///< Keeps its picture where the page has none.
-  Ref<Label> titleTarget;  ///< Is there only on the title page.
+  Ref<Image> imageTarget;
+  Ref<SceneObject> titlePage;  ///< Takes its place on the first page, with these two:
+  Ref<Image> coverTarget;
+  Ref<Label> titleTarget;
 
  private:
   void Show() override;

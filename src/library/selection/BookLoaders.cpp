@@ -113,7 +113,10 @@ Task<std::shared_ptr<Book>> BookSelectionLoader::Fetch(std::string key) {
 Task<> BookSelectionLoader::LoadAsync() {
   const std::string key = bookSelection->value();
   if (IsBlank(key)) throw InvalidOperationError("Attempted to load a book using an empty book selection.");
-  if (key == _currentLoadedSelection) co_return;
+  if (key == _currentLoadedSelection) {
+    _book->ForgetWhatLacksItsPicture();
+    co_return co_await _book->LoadTitleAsync();
+  }
   const auto fetched = co_await Fetch(key);
   if (key != bookSelection->value() || key == _currentLoadedSelection)
     co_return;  // overtaken by a later visit

@@ -64,7 +64,7 @@ class BookSelectionLoader : public Asset, public ILoadable {
   const std::shared_ptr<Book>& book() const { return _book; }
   bool hasLoaded() const { return _book != nullptr; }
 
-  /// What the cover shows.
+  /// What the cover shows. Of the book that it holds, pictures that couldn't be had are asked for again.
   Task<> LoadAsync() override;
   std::string description() const override { return "Loading book selection..."; }
   Task<> LoadFullContentAsync(Book::Progress onProgress = {});
