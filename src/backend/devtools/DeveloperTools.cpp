@@ -85,7 +85,7 @@ void DeveloperTools::ReloadActiveScene() {
   Scenes& scenes = App::Current().scenes;
   const Ref<Scene> active = scenes.active();
   if (!active) return;
-  if (scenes.loaded().size() == 1) return void(scenes.Load(active->name()));
+  if (!scenes.hasSeveral()) return void(scenes.Load(active->name()));
   scenes.Unload(active);
   scenes.LoadBeside(active->name(), true)->onCompleted += [] {
     // The lesson tells a step what to play only once.

@@ -117,8 +117,11 @@ Ref<Scene> Scenes::Find(std::string_view name) const {
 }
 
 /// Keeps the one that is, unless it only stands in.
+static constexpr auto isProper = [](const auto& scene) { return SceneEntry::Find(scene->name()) != nullptr; };
+
+bool Scenes::hasSeveral() const { return std::ranges::count_if(_loaded, isProper) > 1; }
+
 void Scenes::ChooseActive() {
-  const auto isProper = [](const auto& scene) { return SceneEntry::Find(scene->name()) != nullptr; };
   if (_loaded.empty() || (_active && isProper(_active))) return;
   const auto proper = std::ranges::find_if(_loaded, isProper);
   active(proper == _loaded.end() ? *_loaded.front() : **proper);

@@ -77,6 +77,8 @@ class Scenes {
 
   const std::vector<std::unique_ptr<Scene>>& loaded() const { return _loaded; }
   Ref<Scene> Find(std::string_view name) const;
+  /// Whether one has been loaded beside another. Those from `Create` don't count.
+  bool hasSeveral() const;
   /// Where new objects without a parent go.
   Ref<Scene> active() const { return _active; }
   void active(const Ref<Scene>& scene);

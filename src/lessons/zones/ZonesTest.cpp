@@ -16,6 +16,7 @@ using namespace std::chrono_literals;
 class ZonesTest : public MinigameTest {
  protected:
   ZonesTest() {
+    app.Start("FriendZone");  // with all that runs beside the scenes
     SetClock(0min);
     LearnerRecord::Subscribe([this] { return LearnerRecord{_learner}; });
     Choose(1);

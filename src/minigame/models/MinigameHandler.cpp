@@ -30,7 +30,7 @@ void MinigameHandler::ReloadMinigame() {
 void MinigameHandler::LoadLearnerDashboardScene() { scenes().Load("ShipDashboard"); }
 
 void MinigameHandler::GoBack() {
-  if (scenes().loaded().size() > 1) {
+  if (scenes().hasSeveral()) {
     scenes().Unload(scene());
   } else if (_cameFrom.empty()) {
     LoadLearnerDashboardScene();
