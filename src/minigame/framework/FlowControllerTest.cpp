@@ -96,7 +96,7 @@ TEST_F(FlowControllerTest, AnAnswerIsHeardInOneOrderAndCountsOnce) {
   const auto lifecycle = game->GetBelow<MinigameLifecycle>();
   lifecycle->onCorrectEvent += [&] { Heard() += lifecycle->hasTaskStarted() ? "open " : "counted "; };
   lifecycle->onCorrectEventLate += [] { Heard() += "late "; };
-  game->GetBelow<MinigameAffirmationAudio>()->OnAffirmationPlayStart +=
+  game->GetBelow<MinigameAffirmationAudio>()->onAffirmationPlayStart +=
       [](AffirmationType type) { Heard() += ToText(type) + " "; };
 
   Run(.5f);
@@ -292,7 +292,7 @@ TEST_F(FlowControllerTest, TheLastWordsAreHeardToTheirEndAndNoneComeAfterTheGame
     Open([](Scene& scene) { AddGame<Race>(scene); });
     const auto audio = game->GetBelow<MinigameAffirmationAudio>();
     int lastWords = 0;
-    audio->OnAffirmationPlayStart += [&] { ++lastWords; };
+    audio->onAffirmationPlayStart += [&] { ++lastWords; };
     flow().gameEnd->onLeave += [&] { EXPECT_FALSE(audio->playing()); };
     if (endsEarly) flow().gameEnd->Set();
     Run(40);

@@ -18,7 +18,7 @@ void MinigameAdaptiveness::OnEnableModule() {
 }
 
 void MinigameAdaptiveness::Announce() {
-  if (!_originalAdaptiveness) OnAdaptivenessValueChanged(adaptiveness());
+  if (!_originalAdaptiveness) onAdaptivenessValueChanged(adaptiveness());
 }
 
 float MinigameAdaptiveness::adaptiveness() const { return gamingAdaptiveness->value(); }
@@ -66,7 +66,7 @@ MinigameGamingAdaptivenessDriver::MinigameGamingAdaptivenessDriver()
 void MinigameGamingAdaptivenessDriver::OnEnableModule() {
   MinigameAdaptivenessDriver::OnEnableModule();
   if (!_feedback) return;
-  Listen(_feedback->OnFeedbackSet, [this](int index, const std::string&) {
+  Listen(_feedback->onFeedbackSet, [this](int index, const std::string&) {
     if (index == MinigameFeedback::TooEasy) TooEasyFeedback();
     if (index == MinigameFeedback::TooHard) TooHardFeedback();
   });

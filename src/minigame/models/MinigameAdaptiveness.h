@@ -13,7 +13,7 @@ namespace Tandrel {
 /// How hard the game is to play for this learner, from 0 to 1. A tutorial is held at 0.
 class MinigameAdaptiveness : public MinigameModule {
  public:
-  Event<float> OnAdaptivenessValueChanged;  ///< Silent while a custom value is in force.
+  Event<float> onAdaptivenessValueChanged;  ///< Silent while a custom value is in force.
 
   float adaptiveness() const;
   void adaptiveness(float value);

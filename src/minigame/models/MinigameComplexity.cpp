@@ -9,7 +9,7 @@ namespace Tandrel {
 
 void MinigameComplexity::OnEnableModule() {
   Listen(MinigameVariables::complexityIndex->onValueChanged,
-         [this](int value) { OnIndexValueChanged(value); });
+         [this](int value) { onIndexValueChanged(value); });
   index(Fun);  // before the flow starts, which loads the learner's record for this level
 }
 

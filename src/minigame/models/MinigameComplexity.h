@@ -9,7 +9,7 @@ class MinigameComplexity : public MinigameModule {
  public:
   enum { Fun, Tricky, Crazy };
 
-  Event<int> OnIndexValueChanged;  ///< With every choice, also the same one again.
+  Event<int> onIndexValueChanged;  ///< With every choice, also the same one again.
 
   int index() const;
   /// An index beyond the levels is the nearest of them.

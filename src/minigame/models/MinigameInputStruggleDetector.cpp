@@ -23,8 +23,8 @@ void Detector::OnEnableModule() {
     });
   }
   if (_affirmationAudio) {
-    Listen(_affirmationAudio->OnAffirmationPlayStart, &Detector::Stop);
-    Listen(_affirmationAudio->OnAffirmationPlayFinish, &Detector::Restart);
+    Listen(_affirmationAudio->onAffirmationPlayStart, &Detector::Stop);
+    Listen(_affirmationAudio->onAffirmationPlayFinish, &Detector::Restart);
   }
 }
 
@@ -73,7 +73,7 @@ void Detector::FollowDisks() {
 void Detector::OnPhysicsStep() {
   if (!_isActive) return;
   if (_inputTimer > noInputTimerDuration.totalSeconds()) {
-    OnNoInput();
+    onNoInput();
     Resetup();
   } else {
     _inputTimer += Time::fixedDelta;
@@ -96,7 +96,7 @@ void Detector::Restart() {
 }
 
 void MinigameAutoQuickHelpProcess::OnEnableModule() {
-  Listen(_inputStruggleDetector->OnNoInput, [this] {
+  Listen(_inputStruggleDetector->onNoInput, [this] {
     if (_flow->onBoardingStart->isOnStack()) return;  // a tutorial helps in its own way
     const Ref<Node> now = _flow->current();  // the last praise sets the count going again, after the game
     if (now == _flow->gameStart || now == _flow->roundStart || now == _flow->roundPrompt) StartHelpRoutine();

@@ -18,7 +18,7 @@ class MinigameInputStruggleDetector : public MinigameModule {
 
   TimeSpan noInputTimerDuration = std::chrono::seconds(10);
 
-  Event<> OnNoInput;  ///< Again after each further wait.
+  Event<> onNoInput;  ///< Again after each further wait.
 
   bool isActive() const { return _isActive; }
   /// Starts or holds the count. Unlike other components' method of this name, it leaves the object alone.

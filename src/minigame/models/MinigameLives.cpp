@@ -14,7 +14,7 @@ void Life::OnFirstFrame() {
 void Life::count(int value) {
   _hasBeenSet = true;
   value = std::max(0, std::min(value, maxCount));
-  if (std::exchange(_count, value) != value) OnLifeValueChanged(value);
+  if (std::exchange(_count, value) != value) onLifeValueChanged(value);
 }
 
 Ref<Life> MinigameLives::Get(int index) {

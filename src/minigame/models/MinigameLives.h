@@ -9,7 +9,7 @@ class Life : public Component {
  public:
   int initialCount = 1, maxCount = 1;
 
-  Event<int> OnLifeValueChanged;
+  Event<int> onLifeValueChanged;
 
   int count() const { return _count; }
   /// Keeps it between 0 and `maxCount`.

@@ -226,7 +226,7 @@ TEST_F(MinigameMeasuresTest, AChildWhoHoldsADiskIsNotStuck) {
   Start();
   const auto disks = flow->Add<MinigameInputDiskUI>("hop");
   int alarms = 0;
-  FindAny<MinigameInputStruggleDetector>()->OnNoInput += [&] { ++alarms; };
+  FindAny<MinigameInputStruggleDetector>()->onNoInput += [&] { ++alarms; };
   NewRound();
   disks->Show();
   Run(1);
@@ -245,7 +245,7 @@ TEST_F(MinigameMeasuresTest, ALifeThatIsSetAsItIsMadeKeepsItsCount) {
   const auto lives = flow->Add<MinigameLives>();
   const auto third = lives->Get(2);
   std::vector<int> told;
-  third->OnLifeValueChanged += [&](int count) { told.push_back(count); };
+  third->onLifeValueChanged += [&](int count) { told.push_back(count); };
   third->maxCount = 3;
   third->count(5);
   app.Frame();

@@ -9,7 +9,7 @@ namespace Tandrel {
 
 void MinigameFeedback::OnEnableModule() {
   Listen(MinigameVariables::feedbackIndex->onValueChanged,
-         [this](int index) { OnFeedbackSet(index, currentFeedback()); });
+         [this](int index) { onFeedbackSet(index, currentFeedback()); });
 }
 
 int MinigameFeedback::feedbackIndex() const { return MinigameVariables::feedbackIndex->value(); }

@@ -9,7 +9,7 @@ class MinigameFeedback : public MinigameModule {
  public:
   enum { TooEasy, AboutRight, TooHard };
 
-  Event<int, std::string> OnFeedbackSet;  ///< With every answer, also the same one again, and its name.
+  Event<int, std::string> onFeedbackSet;  ///< With every answer, also the same one again, and its name.
 
   int feedbackIndex() const;
   /// An index beyond the answers is the nearest of them.

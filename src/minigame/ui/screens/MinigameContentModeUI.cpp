@@ -16,8 +16,8 @@ Ref<Button> MinigameContentModeUI::Offer(Hush& hush, int modeIndex, std::string 
                             .Add<Porthole>(std::move(name), picture, size, sky);
   porthole->onClicked += {this, [=, this] {
                             _contentMode->modeIndex(modeIndex);
-                            (modeIndex == 0 ? OnRandomWordsButtonClicked : OnWordListButtonClicked)();
-                            OnButtonClicked();
+                            (modeIndex == 0 ? onRandomWordsButtonClicked : onWordListButtonClicked)();
+                            onButtonClicked();
                           }};
   return porthole;
 }

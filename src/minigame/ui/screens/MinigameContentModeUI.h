@@ -8,8 +8,8 @@ namespace Tandrel {
 /// Offers any words, or a list of the player's own. The game that adds it shows it, and says what follows.
 class MinigameContentModeUI : public MinigameHushUI {
  public:
-  Event<> OnRandomWordsButtonClicked, OnWordListButtonClicked;
-  Event<> OnButtonClicked;  ///< After either of them.
+  Event<> onRandomWordsButtonClicked, onWordListButtonClicked;
+  Event<> onButtonClicked;  ///< After either of them.
 
  private:
   void Build(Hush& hush) override;

@@ -32,7 +32,7 @@ Routine MinigameQuickHelpUI::Explain() {
   if (instructionVOX) co_await Say(instructionVOX, _puffin);
   co_await EndOfFrame();
   if (isShown()) flow->helpScreen->PopUntilRemoved();
-  OnInstructionsPlayed();
+  onInstructionsPlayed();
 }
 
 }  // namespace Tandrel

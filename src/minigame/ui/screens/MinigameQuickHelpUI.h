@@ -11,7 +11,7 @@ class MinigameQuickHelpUI : public MinigameHushUI {
 
   Ref<VOXAudioEvent> instructionVOX;
 
-  Event<> OnInstructionsPlayed;
+  Event<> onInstructionsPlayed;
 
   /// A tutorial can have them said without the screen.
   void PlayInstructions() { Speak(Explain()); }

@@ -132,7 +132,7 @@ TEST_F(MinigameScreensTest, HelpClosesHoweverItsInstructionsEnd) {
 
   const auto help = game->GetBelow<MinigameQuickHelpUI>();
   int played = 0;
-  help->OnInstructionsPlayed += [&] { ++played; };
+  help->onInstructionsPlayed += [&] { ++played; };
   help->PlayInstructions();  // without the screen
   Run(9);
   EXPECT_EQ(played, 1);
@@ -166,7 +166,7 @@ TEST_F(MinigameScreensTest, TheContentModeIsStoredBeforeTheGameHearsOfTheChoice)
   const auto mode = game->Add<MinigameContentMode>();
   const auto screen = game->Add<MinigameContentModeUI>();
   std::vector<int> heard;
-  screen->OnButtonClicked += [&] { heard.push_back(mode->modeIndex()); };
+  screen->onButtonClicked += [&] { heard.push_back(mode->modeIndex()); };
   screen->Show();
   Run(1);
   Press("My own list");

@@ -45,7 +45,7 @@ void MinigameVisualPromptUI::Build(Hush& hush) {
   _nextButton->SetActive(_hasNextButton);
   _nextButton->onClicked += {this, [this] {
                                canvasGroup()->interactable(false);
-                               OnNextButtonClicked();
+                               onNextButtonClicked();
                                flow->roundPrompt->PopUntilRemoved();
                              }};
 }

@@ -16,7 +16,7 @@ class MinigameVisualPromptUI : public MinigameHushUI {
 
   Mode mode = Mode::Lumaglyph;
 
-  Event<> OnNextButtonClicked;  ///< The prompt then ends by itself.
+  Event<> onNextButtonClicked;  ///< The prompt then ends by itself.
 
   /// The round's target, unless the game has given it another one since.
   const GameElementRef& gameElement() const { return _gameElement; }

@@ -6,8 +6,8 @@ namespace Tandrel::FingerDance {
 
 void FingerDanceMinigameController::OnEnableModule() {
   RoundFlowController::OnEnableModule();
-  Listen(_logic->OnCorrectSequence, &FlowController::CorrectEvent);
-  Listen(_logic->OnErrorSequence, &FlowController::ErrorEvent);
+  Listen(_logic->onCorrectSequence, &FlowController::CorrectEvent);
+  Listen(_logic->onErrorSequence, &FlowController::ErrorEvent);
 }
 
 void FingerDanceMinigameController::OnGameStartVisit() {
@@ -46,8 +46,8 @@ void FingerDanceMinigameController::OnStartTimeoutEvent() {
 
 void FingerDanceOnboardingController::OnEnableModule() {
   OnboardingFlowController::OnEnableModule();
-  Listen(_logic->OnCorrectSequence, &FlowController::CorrectEvent);
-  Listen(_logic->OnErrorSequence, &FlowController::ErrorEvent);
+  Listen(_logic->onCorrectSequence, &FlowController::CorrectEvent);
+  Listen(_logic->onErrorSequence, &FlowController::ErrorEvent);
 }
 
 void FingerDanceOnboardingController::OnboardingStartVisit() {

@@ -11,7 +11,7 @@ using Race = FingerDanceTwoPlayerMinigameController;
 void Race::OnEnableModule() {
   RoundFlowController::OnEnableModule();
   for (Player& player : players) {
-    Listen(player.group->OnSequenceElementSelected,
+    Listen(player.group->onSequenceElementSelected,
            [this, &player](int index) { SequenceElementSelected(player, index); });
   }
 }

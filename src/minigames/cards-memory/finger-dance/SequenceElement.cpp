@@ -59,7 +59,7 @@ void SequenceElement::ShowOnly(const Ref<Visual>& sign) {
 float SequenceElement::glowDuration() const { return std::max(.6f, _audioClip ? _audioClip->length() : 0); }
 
 void SequenceElement::OnPointerDown(Pointer&) {
-  if (_isInteractable) OnClicked(_index);
+  if (_isInteractable) onClicked(_index);
 }
 
 void SequenceElement::Play(bool isCorrectAnswer) {

@@ -15,7 +15,7 @@ class SequenceElement : public Component, public IPointerHandler {
   /// The index settles its colour and its note.
   explicit SequenceElement(int index);
 
-  Event<int> OnClicked;  ///< With its index, as soon as a finger comes down.
+  Event<int> onClicked;  ///< With its index, as soon as a finger comes down.
 
   /// Shows the element's picture, or else its text. Without a recording it sings its note.
   void SetGameElement(const GameElement& element);

@@ -13,7 +13,7 @@ SequenceElementGroup::SequenceElementGroup(int capacity) {
   _rigging->localPosition({0, outOfSight});
   for (int index = 0; index < capacity; ++index) {
     const auto element = _rigging->Add("Hook")->Add<SequenceElement>(index);
-    element->OnClicked += {this, &SequenceElementGroup::OnSequenceElementClicked};
+    element->onClicked += {this, &SequenceElementGroup::OnSequenceElementClicked};
     _sequenceElements.push_back(element);
   }
 }
@@ -24,7 +24,7 @@ void SequenceElementGroup::OnSequenceElementClicked(int elementIndex) {
   if (elementIndex == _lastClicked && Time::now() - _lastClickedAt < bounceSeconds) return;
   _lastClicked = elementIndex;
   _lastClickedAt = Time::now();
-  OnSequenceElementSelected(elementIndex);
+  onSequenceElementSelected(elementIndex);
 }
 
 Ref<Rope> SequenceElementGroup::AddRope(Vec2 from, Vec2 to, float sag) {

@@ -11,7 +11,7 @@ namespace Tandrel::FingerDance {
 /// The lanterns of one player, on ropes by which they are pulled up out of sight. That is where they begin.
 class SequenceElementGroup : public Component {
  public:
-  Event<int> OnSequenceElementSelected;
+  Event<int> onSequenceElementSelected;
 
   int count() const { return _count; }
   SequenceElement& GetSequenceElement(int elementIndex) const;

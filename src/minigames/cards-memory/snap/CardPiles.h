@@ -19,9 +19,9 @@ class CardPiles : public Component {
   std::array<Ref<SceneObject>, 2> cardPiles;
   IntReference pileBuildingUpCount = 4;
 
-  Event<> OnCardRevealed;
-  Event<> OnCardDiscarded;   ///< Only for cards that land while a snap is being collected.
-  Event<> OnPileBuildingUp;  ///< With each discard from that count on.
+  Event<> onCardRevealed;
+  Event<> onCardDiscarded;   ///< Only for cards that land while a snap is being collected.
+  Event<> onPileBuildingUp;  ///< With each discard from that count on.
 
   /// In the order of the deck; the last two are those to be seen.
   const std::vector<Ref<CardType>>& activeCards() const { return _activeCards; }
@@ -86,13 +86,13 @@ class CardPiles : public Component {
                        RevealCard();
                        OnCardDiscard();
                      }});
-    if (int(_discardedCards.size()) >= pileBuildingUpCount) OnPileBuildingUp();
+    if (int(_discardedCards.size()) >= pileBuildingUpCount) onPileBuildingUp();
     _activeCards.push_back(SpawnCard(_revealedCount % cardPiles.size()));
   }
 
   void OnCardFlippedFront() {
     ++_revealedCount;
-    OnCardRevealed();
+    onCardRevealed();
   }
 
   void OnCardDiscard() {
@@ -102,7 +102,7 @@ class CardPiles : public Component {
       for (const Ref<CardType>& card : _discardedCards) Award(*card, *_winner);
       ForgetDiscards();
     }
-    OnCardDiscarded();
+    onCardDiscarded();
   }
 
   void ForgetDiscards() {

@@ -9,12 +9,12 @@ namespace Tandrel::Snap {
 
 void SnapMinigameController::OnEnableModule() {
   RoundFlowController::OnEnableModule();
-  Listen(_logic->OnCorrectSnap, &FlowController::CorrectEvent);
-  Listen(_logic->OnErrorSnap, &FlowController::ErrorEvent);
-  Listen(_logic->OnMissedSnap, &SnapMinigameController::OnMissedSnap);
-  Listen(_logic->piles().OnCardRevealed, &SnapMinigameController::ShowTheWay);
-  Listen(_logic->snapUI->OnDrawButtonClicked, &SnapMinigameController::ShowTheWay);
-  Listen(_logic->snapUI->OnSnapButtonClicked, &SnapMinigameController::ShowTheWay);
+  Listen(_logic->onCorrectSnap, &FlowController::CorrectEvent);
+  Listen(_logic->onErrorSnap, &FlowController::ErrorEvent);
+  Listen(_logic->onMissedSnap, &SnapMinigameController::OnMissedSnap);
+  Listen(_logic->piles().onCardRevealed, &SnapMinigameController::ShowTheWay);
+  Listen(_logic->snapUI->onDrawButtonClicked, &SnapMinigameController::ShowTheWay);
+  Listen(_logic->snapUI->onSnapButtonClicked, &SnapMinigameController::ShowTheWay);
 }
 
 void SnapMinigameController::OnGameStartVisit() {
@@ -77,11 +77,11 @@ void SnapMinigameController::ShowTheWay() {
 
 void SnapOnboardingController::OnEnableModule() {
   OnboardingFlowController::OnEnableModule();
-  Listen(_logic->OnCorrectSnap, &FlowController::CorrectEvent);
-  Listen(_logic->OnErrorSnap, &FlowController::ErrorEvent);
-  Listen(_logic->piles().OnCardRevealed, &SnapOnboardingController::OnCardRevealed);
-  Listen(_snapUI->OnDrawButtonClicked, &SnapOnboardingController::OnDrawButtonClicked);
-  Listen(_snapUI->OnSnapButtonClicked, &SnapOnboardingController::OnSnapButtonClicked);
+  Listen(_logic->onCorrectSnap, &FlowController::CorrectEvent);
+  Listen(_logic->onErrorSnap, &FlowController::ErrorEvent);
+  Listen(_logic->piles().onCardRevealed, &SnapOnboardingController::OnCardRevealed);
+  Listen(_snapUI->onDrawButtonClicked, &SnapOnboardingController::OnDrawButtonClicked);
+  Listen(_snapUI->onSnapButtonClicked, &SnapOnboardingController::OnSnapButtonClicked);
 }
 
 void SnapOnboardingController::OnboardingStartVisit() {

@@ -9,19 +9,19 @@ namespace Tandrel::Snap {
 constexpr float breathSeconds = .3f, missedPairSeconds = 1.8f;
 
 void SnapGameLogic::OnEnableModule() {
-  Listen(snapUI->OnDrawButtonClicked, [this] {
+  Listen(snapUI->onDrawButtonClicked, [this] {
     NoteInput();
     Draw();
   });
-  Listen(snapUI->OnSnapButtonClicked, [this] {
+  Listen(snapUI->onSnapButtonClicked, [this] {
     NoteInput();
     AudioChannel::Play(audio->slap);
     Snap(learner);
   });
   Listen(piles().onTouched, &SnapGameLogic::OnCardsTouched);
-  Listen(piles().OnCardRevealed, &SnapGameLogic::OnCardRevealed);
-  Listen(piles().OnCardDiscarded, [this] { AudioChannel::Play(audio->cardSlide); });
-  Listen(piles().OnPileBuildingUp, [this] { AudioChannel::Play(audio->pileBuildUp); });
+  Listen(piles().onCardRevealed, &SnapGameLogic::OnCardRevealed);
+  Listen(piles().onCardDiscarded, [this] { AudioChannel::Play(audio->cardSlide); });
+  Listen(piles().onPileBuildingUp, [this] { AudioChannel::Play(audio->pileBuildUp); });
 }
 
 void SnapGameLogic::SetupRound(const RoundElements& roundElements, bool shouldForceSnap) {
@@ -41,7 +41,7 @@ void SnapGameLogic::Draw() {
   if (IsSnap() && data->isOnboardingFinished) {
     Collect(opponent, missedPairSeconds);
     AudioChannel::Play(audio->pileLost);
-    OnMissedSnap();
+    onMissedSnap();
   } else {
     AudioChannel::Play(audio->cardPick);
     piles().RevealCard();
@@ -56,7 +56,7 @@ void SnapGameLogic::Snap(int playerIndex) {
   _affirmationAudio->HoldBack(seconds);
   Collect(isRight ? playerIndex : opponent, seconds);
   AudioChannel::Play(isRight ? audio->pileWon : audio->pileLost);
-  isRight ? OnCorrectSnap() : OnErrorSnap();
+  isRight ? onCorrectSnap() : onErrorSnap();
 }
 
 float SnapGameLogic::NamePair() {

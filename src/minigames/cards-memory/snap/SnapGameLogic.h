@@ -21,7 +21,7 @@ class SnapMinigameData : public MinigameModule {
 /// another pair, and for drawing past a matching one.
 class SnapGameLogic : public GameLogicController {
  public:
-  Event<> OnCorrectSnap, OnErrorSnap, OnMissedSnap;
+  Event<> onCorrectSnap, onErrorSnap, onMissedSnap;
   Event<> onPileLeaves;  ///< For the opponent's side of the table.
 
   Needs<SnapMinigameData> data{*this};

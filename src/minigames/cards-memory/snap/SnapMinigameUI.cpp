@@ -46,10 +46,10 @@ Ref<Button> AddButton(const Spot& spot, const std::string& picture, const Button
 
 SnapMinigameUI::SnapMinigameUI() {
   _drawButton = AddButton(At(BottomLeft), "draw-card", Theme::otherAction);
-  _drawButton->onClicked += {this, [this] { OnDrawButtonClicked(); }};
+  _drawButton->onClicked += {this, [this] { onDrawButtonClicked(); }};
   for (const Spot& place : {At(BottomRight), At(BottomLeft, {290, 0})}) {
     _snapButtons.push_back(AddButton(place, "slap", Theme::action));
-    _snapButtons.back()->onClicked += {this, [this] { OnSnapButtonClicked(); }};
+    _snapButtons.back()->onClicked += {this, [this] { onSnapButtonClicked(); }};
   }
   EnableSnapButtons(1);
 }

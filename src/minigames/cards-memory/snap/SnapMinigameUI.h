@@ -15,7 +15,7 @@ class SnapMinigameUI : public MinigameUI {
   /// For one player.
   SnapMinigameUI();
 
-  Event<> OnDrawButtonClicked, OnSnapButtonClicked;
+  Event<> onDrawButtonClicked, onSnapButtonClicked;
 
   Ref<Button> drawButton() const { return _drawButton; }
   /// Of those who play.

@@ -88,12 +88,12 @@ void AddCabin(Minigame& game, SnapGameLogic& rules) {
               octopus->AddAnimation("idle", true);
             }};
   };
-  rules.OnCorrectSnap.Merge(act("gasp"));
+  rules.onCorrectSnap.Merge(act("gasp"));
   rules.onPileLeaves.Merge(act("gather"));
 
   auto sparkle = game.At({0, -.9f}).Add<Particles>(ParticleStyles::sparkle);
   sparkle->order = overAllCards + 1;
-  rules.OnCorrectSnap += {sparkle, [=] { sparkle->Play(); }};
+  rules.onCorrectSnap += {sparkle, [=] { sparkle->Play(); }};
 }
 
 Ref<Minigame> AddSnap(Scene& scene, std::string title, Ref<SnapPileSpawnerConfiguration> cards) {

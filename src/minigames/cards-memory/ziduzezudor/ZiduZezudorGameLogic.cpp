@@ -10,7 +10,7 @@ constexpr float crazyCameraSize = 8.5f, secondsBetweenFireworks = .25f;
 constexpr int crazyBurrowCount = 12;
 
 void ZiduZezudorGameLogic::OnEnableModule() {
-  Listen(_adaptiveness->OnAdaptivenessValueChanged, &ZiduZezudorGameLogic::OnAdaptivenessValueChanged);
+  Listen(_adaptiveness->onAdaptivenessValueChanged, &ZiduZezudorGameLogic::OnAdaptivenessValueChanged);
   Listen(_hotStreak->onStreakActive, &ZiduZezudorGameLogic::OnStreakActive);
   Listen(_club->onHit, &ZiduZezudorGameLogic::OnClubHit);
 }

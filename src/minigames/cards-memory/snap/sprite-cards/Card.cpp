@@ -11,7 +11,7 @@ Card::Card()
     : sprite(Attach<Sprite>()),
       animationController(Attach<ObjectSpriteAnimationController>()),
       _sortingGroup(Attach<SortingGroup>()) {
-  animationController->defaultAnimationInfo.onAnimationFinish += {this, [this] { OnDiscarded(this); }};
+  animationController->defaultAnimationInfo.onAnimationFinish += {this, [this] { onDiscarded(this); }};
 }
 
 void Card::SetFront() { sprite->picture(frontSprite); }

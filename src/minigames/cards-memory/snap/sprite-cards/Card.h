@@ -30,7 +30,7 @@ class Card : public Component {
   /// Its default animation takes the card to the discard pile.
   const Ref<ObjectSpriteAnimationController> animationController;
 
-  Event<Ref<Card>> OnDiscarded;
+  Event<Ref<Card>> onDiscarded;
 
   const GameElementRef& gameElement() const { return _gameElement; }
   bool IsAnimating() const { return _flip && _flip->isRunning(); }

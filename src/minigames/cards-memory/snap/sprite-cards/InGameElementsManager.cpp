@@ -36,7 +36,7 @@ void InGameElementsManager::Reveal(Card& card, size_t index, const GameElementRe
 }
 
 void InGameElementsManager::Discard(Card& card, Event<> onLanded) {
-  card.OnDiscarded.Once({this, [onLanded = std::move(onLanded)] { onLanded(); }});
+  card.onDiscarded.Once({this, [onLanded = std::move(onLanded)] { onLanded(); }});
   card.Discard();
 }
 

@@ -100,9 +100,9 @@ TEST_F(SpriteCardsTest, ASnapTakesEveryCardOfTheDealToOnePlayer) {
   piles->cardStockPileAnimationSequenceCollections[opponent].animations = {MoveTo({-6, 1})};
   piles->pileBuildingUpCount = 1;
   int revealed = 0, discarded = 0, buildUps = 0;
-  piles->OnCardRevealed += [&] { ++revealed; };
-  piles->OnCardDiscarded += [&] { ++discarded; };
-  piles->OnPileBuildingUp += [&] { ++buildUps; };
+  piles->onCardRevealed += [&] { ++revealed; };
+  piles->onCardDiscarded += [&] { ++discarded; };
+  piles->onPileBuildingUp += [&] { ++buildUps; };
   const auto canSnap = MakeAsset<CanSnapValueSource>("Can snap");
   canSnap->AssignInGameElementsManager(piles);
 
