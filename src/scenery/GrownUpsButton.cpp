@@ -21,7 +21,7 @@ GrownUpsButton::GrownUpsButton(const std::string& hint) {
 }
 
 void GrownUpsButton::OnPointerDown(Pointer& pointer) {
-  if (_following) _following->Stop();
+  StopRoutine(_following);
   _finger = pointer;
   _following = StartRoutine(FollowFinger());
 }

@@ -12,7 +12,7 @@ void AudioLooper::Play() {
 }
 
 void AudioLooper::Stop() {
-  if (_playing) _playing->Stop();
+  StopRoutine(_playing);
   if (audioEvent) audioEvent->Stop();
 }
 

@@ -16,6 +16,10 @@ void Component::OnPhysicsStep() { App::Current()._physicsHooks.DropCurrent(); }
 
 RoutineHandle Component::StartRoutine(Routine routine) { return _life.Start(std::move(routine)); }
 
+void Component::StopRoutine(const RoutineHandle& routine) {
+  if (routine) routine->Stop();
+}
+
 static Routine CallAfter(Wait wait, std::function<void()> callback) {
   co_await wait;
   callback();

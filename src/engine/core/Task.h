@@ -138,6 +138,12 @@ class TaskSource {
 /// A task that ends with the wait; it belongs to no component.
 Task<> After(Wait wait);
 
+/// Waits for the task's end and leaves its result or error with it.
+template <class T>
+Wait UntilDone(Task<T> task) {
+  return Until([task] { return task.isDone(); });
+}
+
 template <class T>
 Task<void> Task<T>::promise_type::await_transform(Wait wait) {
   return After(std::move(wait));

@@ -11,9 +11,7 @@ void AnimationController::Play(AnimationSequence sequence, Event<> onComplete) {
   _routine = StartRoutine(Run(std::move(sequence), std::move(onComplete)));
 }
 
-void AnimationController::Stop() {
-  if (const RoutineHandle routine = std::exchange(_routine, nullptr)) routine->Stop();
-}
+void AnimationController::Stop() { StopRoutine(std::exchange(_routine, nullptr)); }
 
 Routine AnimationController::Run(AnimationSequence sequence, Event<> onComplete) {
   const int startedIn = Time::frame();

@@ -23,10 +23,6 @@ void EaseMachine::Play(Component& runner, RoutineHandle& routine, std::function<
   routine = runner.StartRoutine(Play(std::move(onPlay), isContinuous, duration));
 }
 
-void EaseMachine::Stop(const RoutineHandle& routine) {
-  if (routine) routine->Stop();
-}
-
 Routine EaseMachine::Play(std::function<void(float)> onPlay, bool isContinuous, float duration) const {
   return Run(*this, std::move(onPlay), isContinuous, GetDuration(duration));
 }

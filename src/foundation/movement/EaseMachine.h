@@ -15,7 +15,7 @@ struct EaseMachine {
   /// stays close before it until it is stopped. A negative duration means the default one.
   void Play(Component& runner, RoutineHandle& routine, std::function<void(float)> onPlay,
             bool isContinuous = false, float duration = -1) const;
-  static void Stop(const RoutineHandle& routine);
+  static void Stop(const RoutineHandle& routine) { Component::StopRoutine(routine); }
   /// The same play for the caller to run.
   Routine Play(std::function<void(float)> onPlay, bool isContinuous = false, float duration = -1) const;
   /// Tells and answers the value at one moment.

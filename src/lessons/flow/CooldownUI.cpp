@@ -17,7 +17,7 @@ void CooldownUI::OnAppPause(bool isPaused) {
 }
 
 void CooldownUI::Track(double seconds) {
-  if (_cooldownRoutine) _cooldownRoutine->Stop();
+  StopRoutine(_cooldownRoutine);
   _cooldownRoutine = StartRoutine(TrackCooldown(seconds));
 }
 

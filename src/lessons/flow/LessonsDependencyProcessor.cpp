@@ -8,10 +8,6 @@
 namespace Tandrel::Lessons {
 
 /// Whatever it ends with; an error that nobody takes is logged.
-static Wait UntilEnded(Task<> task) {
-  return Until([task] { return task.isDone(); });
-}
-
 void LessonsDependencyProcessor::Process(const Lesson& lesson) {
   using Type = TandrelDatabase::LessonStep::Type;
   _voiceSets.clear();
@@ -41,14 +37,14 @@ void LessonsDependencyProcessor::AddNarration(const Ref<LoadableAudioDirectory>&
 Routine LessonsDependencyProcessor::Load(std::function<void(float)> onProgress) {
   float count = 0;
   for (const Ref<MinigameAudioDependencySet>& voices : _voiceSets) {
-    for (const Ref<LoadableVOXAudioEvent>& voice : voices->items) co_await UntilEnded(voice->LoadAsync());
+    for (const Ref<LoadableVOXAudioEvent>& voice : voices->items) co_await UntilDone(voice->LoadAsync());
     onProgress(++count);
   }
   for (const auto& [directory, keys] : _narration) {
     const auto report = [=](int loaded, int total) {
       onProgress(count + (total ? float(loaded) / total : 1));
     };
-    co_await UntilEnded(directory->LoadAudios(keys, report));
+    co_await UntilDone(directory->LoadAudios(keys, report));
     ++count;
   }
 }

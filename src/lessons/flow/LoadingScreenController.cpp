@@ -65,9 +65,7 @@ void LoadingScreenController::StartLoading(SceneOperationHandle operation, Event
   Begin([=, this] { return WaitForScene(operation); }, std::move(onComplete));
 }
 
-void LoadingScreenController::StopLoading() {
-  if (_loading) _loading->Stop();
-}
+void LoadingScreenController::StopLoading() { StopRoutine(_loading); }
 
 void LoadingScreenController::Begin(std::function<Routine()> wait, Event<> onComplete) {
   Show({this, [=, this] { _loading = StartRoutine(Follow(wait(), onComplete)); }});

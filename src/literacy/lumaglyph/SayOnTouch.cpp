@@ -29,7 +29,7 @@ void SayOnTouch::OnPointerClick(Pointer& pointer) {
   _words->ExtractWords();
   for (const LumaglyphWord& word : _words->lumaglyphWords) {
     if (std::ranges::none_of(word.gpcList, isTouched)) continue;
-    if (_sounding) _sounding->Stop();
+    StopRoutine(_sounding);
     _sounding = StartRoutine(SoundOut(word));
     return;
   }

@@ -46,7 +46,7 @@ FireworksController::FireworksController(const std::vector<Vec2>& places, float 
 }
 
 void FireworksController::PlayFireworks(int count, Event<> onComplete) {
-  if (_show) _show->Stop();
+  StopRoutine(_show);
   _isFireworksPlaying = true;
   _show = StartRoutine(PlayFireworksRoutine(count, std::move(onComplete)));
 }

@@ -58,7 +58,7 @@ void MinigameRoamingAIAgent2DGroup::MoveAgentToRandomPoint(const Agent& agent) {
 }
 
 void MinigameRoamingAIAgent2DGroup::Stop() {
-  if (_routine) _routine->Stop();
+  StopRoutine(_routine);
   for (const Agent& agent : std::vector(_agents)) {
     if (agent) agent->Stop();
   }

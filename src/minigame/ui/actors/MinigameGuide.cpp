@@ -29,7 +29,7 @@ void MinigameGuide::StartPointTarget(const Ref<SceneObject>& target, float durat
 }
 
 void MinigameGuide::StopPointTarget() {
-  if (_pointing) _pointing->Stop();
+  StopRoutine(_pointing);
   HideHelperHand();
 }
 

@@ -34,7 +34,7 @@ void MinigameHushUI::Speak(Routine speech) {
 }
 
 void MinigameHushUI::FallSilent() {
-  if (_speech) _speech->Stop();
+  StopRoutine(_speech);
   if (const auto voice = std::exchange(_voice, {})) voice->Skip();
 }
 

@@ -20,9 +20,7 @@ void TutorialHandController::Drag(std::vector<Vec3> targetPositions, float total
   _routine = StartRoutine(Glide(std::move(targetPositions), totalDuration, shouldLoop));
 }
 
-void TutorialHandController::Stop() {
-  if (_routine) _routine->Stop();
-}
+void TutorialHandController::Stop() { StopRoutine(_routine); }
 
 Routine TutorialHandController::Glide(std::vector<Vec3> way, float seconds, bool shouldLoop) {
   float length = 0;

@@ -17,7 +17,7 @@ void TutorialPointerController::Point(const std::vector<Mark>& targets, bool sho
 }
 
 void TutorialPointerController::Stop() {
-  if (_routine) _routine->Stop();
+  StopRoutine(_routine);
   for (const auto& [pointer, target] : std::exchange(_pointings, {})) {
     onDespawnPointer(pointer);
     if (pointer && !spawnPointer) pointer->Destroy();

@@ -41,9 +41,7 @@ Routine Race::PlaySequenceRoutine() {
   LeavePrompt();
 }
 
-void Race::StopCustomPrompt() {
-  if (_promptRoutine) _promptRoutine->Stop();
-}
+void Race::StopCustomPrompt() { StopRoutine(_promptRoutine); }
 
 void Race::OnStartTimeoutEvent() {
   StopCustomPrompt();

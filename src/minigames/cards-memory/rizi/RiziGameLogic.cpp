@@ -97,9 +97,7 @@ void RiziGameLogic::StartAdaptivity() {
 }
 
 void RiziGameLogic::StopAdaptivity() {
-  for (const RoutineHandle& routine : std::exchange(_adaptivity, {})) {
-    if (routine) routine->Stop();
-  }
+  for (const RoutineHandle& routine : std::exchange(_adaptivity, {})) StopRoutine(routine);
 }
 
 Routine RiziGameLogic::AdaptivityRoutine(float frequency, void (RiziMinigameData::*onTimesUp)()) {

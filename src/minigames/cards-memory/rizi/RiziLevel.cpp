@@ -43,7 +43,7 @@ Ref<SceneObject> AddPlank(const Spot& place, float degrees) {
 }  // namespace
 
 void RiziCaveColor::SetCaveColor(float value) {
-  if (_change) _change->Stop();
+  StopRoutine(_change);
   _change = StartRoutine(LerpColorRoutine(Clamp01(value)));
 }
 

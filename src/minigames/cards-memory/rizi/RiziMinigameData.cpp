@@ -56,7 +56,7 @@ void RiziMinigameData::ChangeEggSpeed(float by) {
 }
 
 void RiziMinigameData::GraduallySetEggSpeed() {
-  if (_easingIntoEggSpeed) _easingIntoEggSpeed->Stop();
+  StopRoutine(_easingIntoEggSpeed);
   _easingIntoEggSpeed = StartRoutine(EaseIntoEggSpeed(_eggSpeed));
 }
 

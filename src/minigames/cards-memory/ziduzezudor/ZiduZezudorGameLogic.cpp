@@ -45,9 +45,7 @@ void ZiduZezudorGameLogic::StartSpawningRoutine() {
   _spawningRoutine = StartRoutine(SpawningRoutine());
 }
 
-void ZiduZezudorGameLogic::StopSpawningRoutine() {
-  if (_spawningRoutine) _spawningRoutine->Stop();
-}
+void ZiduZezudorGameLogic::StopSpawningRoutine() { StopRoutine(_spawningRoutine); }
 
 Routine ZiduZezudorGameLogic::SpawningRoutine() {
   co_await NextFrame();

@@ -52,7 +52,7 @@ void Card::Reuse() {
 }
 
 void Card::Flip(std::optional<float> lift, Event<> onFlip, Event<> onComplete) {
-  if (_flip) _flip->Stop();
+  StopRoutine(_flip);
   _flip = StartRoutine(AnimateFlip(lift, std::move(onFlip), std::move(onComplete)));
 }
 
