@@ -1,8 +1,16 @@
 #include "scenery/Puffin.h"
 
+#include "app-frame/audio/AudioChannel.h"
+#include "app-frame/audio/LoadableVOXAudioEvent.h"
 #include "engine/core/Random.h"
 
 namespace Tandrel {
+
+// The voice comes first: it ends the line before, and with that the talking.
+void Puffin::Say(const std::string& audioKey, const std::string& afterwards) {
+  AudioChannel::Play(FindVoice(audioKey), {this, [=, this] { SetAnimation(afterwards, true); }});
+  Talk();
+}
 
 Routine Puffin::Blink() {
   for (;;) {

@@ -12,6 +12,8 @@ class Puffin : public SkeletonAnimation {
 
   void Rest() { SetAnimation("idle", true); }
   void Talk() { SetAnimation("talk", true); }  ///< Until it rests or cheers.
+  /// Talks for as long as the recording with that key plays, and then takes up this animation.
+  void Say(const std::string& audioKey, const std::string& afterwards = "idle");
   void Cheer() {
     SetAnimation("cheer");
     AddAnimation("idle", true);

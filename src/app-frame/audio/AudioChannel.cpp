@@ -112,6 +112,15 @@ void AudioChannel::PlayInARow(const Ref<RuntimeVOXAudioEvent>& runtimeVOXAudioEv
   Play(runtimeVOXAudioEvent, onComplete, layer);
 }
 
+Wait AudioChannel::Say(const Ref<VOXAudioEvent>& voxAudioEvent) {
+  Play(voxAudioEvent);
+  return UntilSaid(voxAudioEvent);
+}
+
+Wait AudioChannel::UntilSaid(const Ref<VOXAudioEvent>& voxAudioEvent) {
+  return While([voxAudioEvent] { return voxAudioEvent->isPlaying(); });
+}
+
 void AudioChannel::TrackAudioEvent(const Ref<AudioEvent>& audioEvent) {
   auto& tracked = channel().tracked;
   if (!Contains(tracked, audioEvent)) tracked.push_back(audioEvent);

@@ -25,6 +25,10 @@ struct AudioChannel {
   /// Has the event speak these clips one after another, as one voice with one completion.
   static void PlayInARow(const Ref<RuntimeVOXAudioEvent>& runtimeVOXAudioEvent, AudioClips clips,
                          const Event<>& onComplete = {}, int layer = 0);
+  /// For a routine: plays the voice, and waits until it has ended or been skipped or stopped.
+  [[nodiscard]] static Wait Say(const Ref<VOXAudioEvent>& voxAudioEvent);
+  /// The same wait for a voice that has been started before.
+  [[nodiscard]] static Wait UntilSaid(const Ref<VOXAudioEvent>& voxAudioEvent);
   /// For an event that plays on another source, to be stopped with the others.
   static void TrackAudioEvent(const Ref<AudioEvent>& audioEvent);
 

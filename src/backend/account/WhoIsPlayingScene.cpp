@@ -42,11 +42,6 @@ TEMPLATE(learnerWindow, LearnerListItem& window) {
        }};
 }
 
-void Say(const Ref<Puffin>& puffin, const std::string& line) {
-  AudioChannel::Play(FindVoice(line), {puffin, &Puffin::Rest});
-  puffin->Talk();
-}
-
 }  // namespace
 
 SCENE(WhoIsPlaying) {
@@ -59,7 +54,7 @@ SCENE(WhoIsPlaying) {
   HangBunting(*lines, {-760, 26}, {-170, 26}, 62, {"s", "a", "t", "p"}, 5);
   HangBunting(*lines, {170, 26}, {760, 26}, 62, {}, 5);
   const auto puffin = canvas->At(Centre, {0, 250}).Add<Puffin>(560);
-  puffin->After(.4f, [puffin] { Say(puffin, "who.ask.1"); });
+  puffin->After(.4f, [puffin] { puffin->Say("who.ask.1"); });
   canvas->At(Centre, {0, -330}).Add<Image>("ship-side", 1240);
   const auto windows = canvas->At(Centre, {0, -180}).Add<Row>(14.f);
   Scenery::Waves(*canvas, -424);
@@ -78,7 +73,7 @@ SCENE(WhoIsPlaying) {
                        puffin->Cheer();
                        puffin->After(1.2f, To("ShipDashboard"));
                      }};
-  choice->onFailure += {puffin, [puffin](const std::string&) { Say(puffin, "who.trouble.1"); }};
+  choice->onFailure += {puffin, [puffin](const std::string&) { puffin->Say("who.trouble.1"); }};
 }
 
 }  // namespace Tandrel

@@ -116,10 +116,6 @@ Routine ShipDashboardHandler::Welcome() {
   }
 }
 
-void ShipDashboardHandler::Say(const std::string& audioKey) {
-  const Ref<Puffin> puffin = _ship->puffin;
-  AudioChannel::Play(FindVoice(audioKey), {puffin, [=] { puffin->SetAnimation("steer", true); }});
-  puffin->Talk();
-}
+void ShipDashboardHandler::Say(const std::string& audioKey) { _ship->puffin->Say(audioKey, "steer"); }
 
 }  // namespace Tandrel::ShipDashboard

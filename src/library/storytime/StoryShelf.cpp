@@ -1,17 +1,13 @@
 #include "library/storytime/StoryShelf.h"
 
-#include "app-frame/audio/AudioChannel.h"
-#include "app-frame/audio/LoadableVOXAudioEvent.h"
 #include "engine/core/App.h"
 
 namespace Tandrel::StoryTimeZone {
 
 void StoryShelf::OnFirstFrame() {
   Fill(*this);
-  puffin->Talk();
   const bool isFirst = storySelection->value().empty();
-  AudioChannel::Play(FindVoice(isFirst ? "storytime.welcome.1" : "storytime.another.1"),
-                     {puffin, &Puffin::Rest});
+  puffin->Say(isFirst ? "storytime.welcome.1" : "storytime.another.1");
 }
 
 Task<> StoryShelf::Fill(Ref<StoryShelf> shelf) {

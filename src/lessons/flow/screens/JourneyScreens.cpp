@@ -168,11 +168,7 @@ void JourneyScreen::OnDoShow() {
   Build(*_sheet);
 }
 
-void JourneyScreen::Say(const std::string& audioKey) {
-  const Ref<Puffin> puffin = ship->puffin;
-  AudioChannel::Play(FindVoice(audioKey), {puffin, [=] { puffin->SetAnimation("steer", true); }});
-  puffin->Talk();
-}
+void JourneyScreen::Say(const std::string& audioKey) { ship->puffin->Say(audioKey, "steer"); }
 
 void LessonStartScreen::Build(Component& sheet) {
   const Journey journey(sheet, Stop::Next);

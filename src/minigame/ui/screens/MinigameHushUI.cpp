@@ -40,8 +40,7 @@ void MinigameHushUI::FallSilent() {
 
 Routine MinigameHushUI::Say(Ref<VOXAudioEvent> voice, Ref<Puffin> speaker) {
   if (speaker) speaker->Talk();
-  AudioChannel::Play(_voice = voice);
-  co_await While([voice] { return voice->isPlaying(); });
+  co_await AudioChannel::Say(_voice = voice);
   _voice = {};
   if (speaker) speaker->Rest();
 }

@@ -90,8 +90,7 @@ void FingerDanceOnboardingController::OnFinishErrorEvent() {
 
 Routine FingerDanceOnboardingController::Say(Ref<VOXAudioEvent> line, Event<> onSaid) {
   _logic->puffin->Talk();
-  AudioChannel::Play(line);
-  co_await While([line] { return line->isPlaying(); });
+  co_await AudioChannel::Say(line);
   _logic->puffin->Rest();
   onSaid();
 }

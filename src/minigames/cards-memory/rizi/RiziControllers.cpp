@@ -59,7 +59,7 @@ Routine RiziMinigameController::PraiseRound() {
                                                                     : _audio->lowAffirmation;
   AudioChannel::Play(praise);
   co_await Seconds(2);  // the egg hatches
-  co_await While([praise] { return praise->isPlaying(); });
+  co_await AudioChannel::UntilSaid(praise);
   if (!isClosing()) LeaveRoundStart();
 }
 

@@ -40,10 +40,10 @@ Routine ZiduZezudorOnboardingController::OnboardingTutorialRoutine() {
   const bool isFirst = !_mole;
   if (isFirst) {
     _mole = BringUp(1);
-    co_await Say(_audio->onboardingStart);
+    co_await AudioChannel::Say(_audio->onboardingStart);
   }
   _guide->ShowWayTo(*_mole, 4);
-  co_await Say(isFirst ? _audio->onboardingInstruction : _audio->onboardingTimeoutInstruction);
+  co_await AudioChannel::Say(isFirst ? _audio->onboardingInstruction : _audio->onboardingTimeoutInstruction);
   WaitForChild(true);
   _diskUI->TakeRestingFingers();
 }
@@ -60,19 +60,14 @@ void ZiduZezudorOnboardingController::OnCorrectTarget() {
 }
 
 Routine ZiduZezudorOnboardingController::Praise() {
-  co_await Say(_audio->onboardingCorrectAffirmation);
+  co_await AudioChannel::Say(_audio->onboardingCorrectAffirmation);
   BringUp(0);  // the last words tell the two kinds apart
   BringUp(2)->CheerUp();
-  co_await Say(_audio->onboardingFinish);
+  co_await AudioChannel::Say(_audio->onboardingFinish);
   LeaveOnBoardingStart();
 }
 
 void ZiduZezudorOnboardingController::OnboardingEndVisit() { _targets->spawner = _originalSpawner; }
-
-Wait ZiduZezudorOnboardingController::Say(const Ref<VOXAudioEvent>& voice) {
-  AudioChannel::Play(voice);
-  return While([voice] { return voice->isPlaying(); });
-}
 
 void ZiduZezudorOnboardingController::WaitForChild(bool value) {
   _isWaitingForChild = value;

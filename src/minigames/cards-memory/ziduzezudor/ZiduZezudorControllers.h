@@ -34,8 +34,6 @@ class ZiduZezudorOnboardingController : public OnboardingFlowController {
   void OnboardingEndVisit() override;
   void OnCorrectTarget();
   Routine Praise();
-  /// Starts the voice, and waits for its end.
-  static Wait Say(const Ref<VOXAudioEvent>& voice);
   void WaitForChild(bool value);
   Ref<ZiduZezudorMole> BringUp(int burrow);
 

@@ -134,8 +134,7 @@ Routine ZiduZezudorGameLogic::EndingSequenceRoutine(Event<> onComplete) {
     co_await Seconds(secondsBetweenFireworks);
   }
   co_await While([] { return AudioChannel::GetVOXAudioSource()->isPlaying(); });
-  AudioChannel::Play(_audio->gameEnd);
-  co_await While([this] { return _audio->gameEnd->isPlaying(); });
+  co_await AudioChannel::Say(_audio->gameEnd);
   onComplete();
 }
 
