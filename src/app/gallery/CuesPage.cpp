@@ -17,10 +17,7 @@ namespace {
 GPCText Pronounce(const std::string& word) {
   if (const GameWord* known = Words().Find(ToLower(word))) return known->pronunciation;
   if (word.find('-') != word.npos) return GPCText::Parse(word);
-  std::vector<GPC> letters;
-  for (const char32_t letter : CodePoints(word))
-    letters.push_back({ToUTF8({&letter, 1}), PhonemeKey::MISSING});
-  return letters;
+  return GPCText::Unpronounced(word);
 }
 
 Ref<Lumaglyph> AddSample(Builder& grid, const std::string& caption) {

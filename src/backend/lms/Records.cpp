@@ -1,8 +1,8 @@
 #include "backend/lms/Records.h"
 
-#include <charconv>
 #include <map>
 
+#include "engine/data/HexColor.h"
 #include "engine/web/Address.h"
 #include "foundation/text/EnumUtility.h"
 
@@ -29,7 +29,7 @@ std::optional<LibraryControl> ReadLibraryControl(const JSONNode& owner) {
   return LibraryControl{json["curriculum_code"].text(), json["level"].integer(), json["lesson"].integer()};
 }
 
-/// "#RGB", "#RGBA", "#RRGGBB", "#RRGGBBAA" or a name.
+/// In hexadecimal, or by its name.
 std::optional<Color> ParseColor(const std::string& text) {
   static const std::map<std::string, const char*> named{
       {"aqua", "#0FF"},      {"black", "#000"},        {"blue", "#00F"},    {"brown", "#A52A2A"},
@@ -38,17 +38,8 @@ std::optional<Color> ParseColor(const std::string& text) {
       {"magenta", "#F0F"},   {"maroon", "#800000"},    {"navy", "#000080"}, {"olive", "#808000"},
       {"orange", "#FFA500"}, {"purple", "#800080"},    {"red", "#F00"},     {"silver", "#C0C0C0"},
       {"teal", "#008080"},   {"white", "#FFF"},        {"yellow", "#FF0"}};
-  if (const auto name = named.find(ToLower(text)); name != named.end()) return ParseColor(name->second);
-  if (!text.starts_with('#')) return std::nullopt;
-
-  std::string digits;
-  for (const char digit : text.substr(1)) digits.append(text.size() <= 5 ? 2 : 1, digit);
-  if (digits.size() == 6) digits += "FF";
-  uint32_t bits = 0;
-  const char* const end = digits.data() + digits.size();
-  if (digits.size() != 8 || std::from_chars(digits.data(), end, bits, 16).ptr != end) return std::nullopt;
-  const auto part = [&](int shift) { return float(bits >> shift & 255) / 255; };
-  return Color{part(24), part(16), part(8), part(0)};
+  const auto name = named.find(ToLower(text));
+  return ParseHexColor(name == named.end() ? text : name->second);
 }
 
 std::string CountedFromOne(std::vector<std::string> numbers) {

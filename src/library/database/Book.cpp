@@ -14,10 +14,7 @@ using Document::DialectElement, Document::PhraseElement;
 /// A word that the lexicon lacks is still shown, letter by letter.
 static GPCText Pronounce(const std::string& word, const DialectElement& dialect) {
   if (std::optional<GPCText> known = dialect.TryGetPronunciation(word)) return *known;
-  std::vector<GPC> letters;
-  for (const char32_t letter : CodePoints(word))
-    letters.push_back({ToUTF8({&letter, 1}), PhonemeKey::MISSING});
-  return letters;
+  return GPCText::Unpronounced(word);
 }
 
 static Task<PhraseSection> LoadSection(PhraseElement::Section section, const DialectElement& dialect) {

@@ -66,6 +66,14 @@ GPCText GPCText::Parse(std::string_view gPCTextString) {
   return sequence;
 }
 
+GPCText GPCText::Unpronounced(std::string_view word) {
+  std::vector<GPC> letters;
+  for (const char32_t letter : CodePoints(word)) {
+    letters.push_back({ToUTF8({&letter, 1}), PhonemeKey::MISSING});
+  }
+  return letters;
+}
+
 std::vector<GPCText> GPCText::SplitWords(const GPCText& gPCText) {
   std::vector<GPCText> words;
   auto start = gPCText.begin();

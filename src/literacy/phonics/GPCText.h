@@ -31,6 +31,8 @@ class GPCText {
 
   /// Never fails; what isn't written as letters and a sound becomes letters without one.
   static GPCText Parse(std::string_view gPCTextString);
+  /// A word whose sounds nobody knows: letter by letter, each with the missing sound.
+  static GPCText Unpronounced(std::string_view word);
   /// Cuts at the spaces: one more word than there are spaces, some perhaps empty.
   static std::vector<GPCText> SplitWords(const GPCText& gPCText);
   static GPCText Join(const GPC& separator, const std::vector<GPCText>& values);

@@ -1,31 +1,12 @@
 #include "literacy/words/GameWordsDirectory.h"
 
 #include <algorithm>
-#include <charconv>
 #include <cmath>
 
+#include "engine/data/HexColor.h"
 #include "foundation/json/ContentNode.h"
 
 namespace TandrelDatabase {
-
-namespace {
-
-/// Reads "#RGB", "#RGBA", "#RRGGBB" and "#RRGGBBAA"; everything else is white.
-Color ReadColor(std::string text) {
-  if (!text.starts_with('#')) return white;
-  text.erase(0, 1);
-  if (text.size() == 3 || text.size() == 4) {
-    for (size_t i = 0; i < text.size(); i += 2) text.insert(i, 1, text[i]);
-  }
-  if (text.size() == 6) text += "ff";
-  uint32_t bits;
-  const char* end = text.data() + text.size();
-  if (text.size() != 8 || std::from_chars(text.data(), end, bits, 16).ptr != end) return white;
-  const auto part = [&](int shift) { return float(bits >> shift & 255) / 255; };
-  return {part(24), part(16), part(8), part(0)};
-}
-
-}  // namespace
 
 const GameWord& GetGameWordWithClosestDifficultyValue(const GameWords& words, float difficultyValue) {
   if (words.empty()) throw InvalidOperationError("There is no word to choose from");
@@ -70,7 +51,7 @@ void GameWordsDirectory::ReadWords(const ContentNode& words, bool isOldFormat) {
 
 void GameWordsDirectory::ReadColors(const ContentNode& colors) {
   colors.ForEachMember([&](const ContentNode& name, const ContentNode& color) {
-    _colors[name.text()] = ReadColor(color.text());
+    _colors[name.text()] = ParseHexColor(color.text()).value_or(white);
     if (const size_t* place = _places.Find(ToLower(name.text()))) _words[*place].hasImage = true;
   });
 }
