@@ -17,18 +17,18 @@ void FishingAudio::OnEnableModule() {
     GetOrAttach<BGMPlayer>()->Play(ambienceBGM);
     AudioChannel::Play(boatMovementSFX);
   });
-  Listen(_rod->OnRodCast, [this] {
+  Listen(_rod->onRodCast, [this] {
     AudioChannel::Play(rodCastSFX);
     AudioChannel::Play(rodReelSFX, reelLayer);
   });
-  Listen(_rod->OnRodReel, [this] { AudioChannel::Play(rodReelSFX, reelLayer); });
-  Listen(_rod->OnHookOnPointer, [this] { rodReelSFX->Stop(); });
-  Listen(_rod->OnHookBackToRodStartPoint, [this] {
+  Listen(_rod->onRodReel, [this] { AudioChannel::Play(rodReelSFX, reelLayer); });
+  Listen(_rod->onHookOnPointer, [this] { rodReelSFX->Stop(); });
+  Listen(_rod->onHookBackToRodStartPoint, [this] {
     rodReelSFX->Stop();
     AudioChannel::Play(rodCatchSFX);
   });
-  Listen(_rod->OnStoreHookedFish, [] { AudioChannel::Play(FindEffect("fishing-window")); });
-  Listen(_rod->OnThrowHookedFish, [] { AudioChannel::Play(FindEffect("fishing-splash")); });
+  Listen(_rod->onStoreHookedFish, [] { AudioChannel::Play(FindEffect("fishing-window")); });
+  Listen(_rod->onThrowHookedFish, [] { AudioChannel::Play(FindEffect("fishing-splash")); });
 }
 
 float FishingAudio::Say(PhonemeKey sound) {

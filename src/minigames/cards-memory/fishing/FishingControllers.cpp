@@ -12,9 +12,9 @@ static constexpr size_t glassSpotlight = 0;
 template <class Controller>
 void FishingController<Controller>::OnEnableModule() {
   Controller::OnEnableModule();
-  this->Listen(logic->OnCorrectTarget, &FlowController::CorrectEvent);
-  this->Listen(logic->OnErrorTarget, &FlowController::ErrorEvent);
-  this->Listen(logic->OnFishTouched, [this] { PointAtDisks(2); });
+  this->Listen(logic->onCorrectTarget, &FlowController::CorrectEvent);
+  this->Listen(logic->onErrorTarget, &FlowController::ErrorEvent);
+  this->Listen(logic->onFishTouched, [this] { PointAtDisks(2); });
   this->Listen(diskUI->onDown, [this] { handUI->StopAll(); });
   this->Listen(diskUI->onUp, [this] { this->AtEndOfFrame([this] { OnLetGo(); }); });
 }
@@ -167,10 +167,10 @@ void FishingOnboardingController::OnCatchComplete() {
 
 void FishingPlayerAnimatorController::OnEnableModule() {
   Listen(_flow->entry->onVisit, [this] { _boat->SailIn(); });
-  Listen(_rod->OnRodCast, [this] { Play("Cast"); });
-  Listen(_rod->OnHookOnPointer, [this] { _boat->angler->SetAnimation("Idle", true); });
-  Listen(_rod->OnRodReel, [this] { _boat->angler->SetAnimation("Reel", true); });
-  Listen(_rod->OnHookBackToRodStartPoint,
+  Listen(_rod->onRodCast, [this] { Play("Cast"); });
+  Listen(_rod->onHookOnPointer, [this] { _boat->angler->SetAnimation("Idle", true); });
+  Listen(_rod->onRodReel, [this] { _boat->angler->SetAnimation("Reel", true); });
+  Listen(_rod->onHookBackToRodStartPoint,
          [this] { Play(_logic->hasCaughtAllFish() ? "Pull_LowKey" : "Pull"); });
 }
 

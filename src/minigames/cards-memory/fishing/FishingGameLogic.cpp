@@ -6,8 +6,8 @@
 namespace Tandrel::Fishing {
 
 void FishingGameLogic::OnEnableModule() {
-  Listen(_rod->OnHookFish, &FishingGameLogic::OnHookFish);
-  Listen(_rod->OnThrowHookedFish, &FishingGameLogic::OnThrowHookedFish);
+  Listen(_rod->onHookFish, &FishingGameLogic::OnHookFish);
+  Listen(_rod->onThrowHookedFish, &FishingGameLogic::OnThrowHookedFish);
 }
 
 void FishingGameLogic::SetupComplexity() {
@@ -51,7 +51,7 @@ void FishingGameLogic::ReleaseFishes(const GameElement& wanted) {
     data.fishBoidsController->AddBoid(fish->boid);
     _fishes.push_back(fish);
   }
-  if (_entryRoutine) _entryRoutine->Stop();
+  StopRoutine(_entryRoutine);
   _entryRoutine = StartRoutine(FishEntrySpeedControlRoutine());
 }
 
@@ -79,7 +79,7 @@ void FishingGameLogic::OnHookFish(Ref<Fish> fish) {
   data.fishBoidsController->RemoveBoid(fish->boid);
   const std::optional<int> boatPositionIndex = Judge(*fish);
   if (boatPositionIndex) --_taskSequenceCount;
-  boatPositionIndex ? OnCorrectTarget() : OnErrorTarget();
+  boatPositionIndex ? onCorrectTarget() : onErrorTarget();
   _rod->StoreHookedFish(boatPositionIndex);
 }
 
@@ -92,7 +92,7 @@ void FishingGameLogic::OnTouchFish(const Fish& fish) {
   if (!_diskUI->canvasGroup()->interactable()) return;
   fish.body->ShakeHead();
   if (!fish.piece() || audio->Say(fish.piece()->phoneme) == 0) AudioChannel::Play(FindEffect("pop"));
-  OnFishTouched();
+  onFishTouched();
 }
 
 void FishingGameLogic::NextRoundDelayedTransition(Event<> onComplete) {

@@ -27,8 +27,8 @@ class FishingGameLogic : public GameLogicController {
  public:
   FishingMinigameData data;
 
-  Event<> OnCorrectTarget, OnErrorTarget;
-  Event<> OnFishTouched;  ///< The child has tried a finger in place of the disk.
+  Event<> onCorrectTarget, onErrorTarget;
+  Event<> onFishTouched;  ///< The child has tried a finger in place of the disk.
 
   /// The round's, those on the boat too.
   const std::vector<Ref<Fish>>& fishes() const { return _fishes; }

@@ -59,7 +59,7 @@ void FishingRod::OnLateFrame() {
 }
 
 void FishingRod::Begin(State state, Routine motion) {
-  if (_motion) _motion->Stop();
+  StopRoutine(_motion);
   _state = state;
   _motion = StartRoutine(std::move(motion));
 }
@@ -68,29 +68,29 @@ void FishingRod::CastHook() { Begin(State::Cast, Cast()); }
 void FishingRod::ReelHook() { Begin(State::Reeling, Reel()); }
 
 Routine FishingRod::Cast() {
-  OnRodCast();
+  onRodCast();
   co_await Seconds(castDelay);
   for (bool hasArrived = false;;) {
     _hook->position(MoveTowards(_hook->position(), hookDestinationPoint, rodHookMoveSpeed * Time::delta()));
-    if (isHookOnPointer() && !std::exchange(hasArrived, true)) OnHookOnPointer();
+    if (isHookOnPointer() && !std::exchange(hasArrived, true)) onHookOnPointer();
     co_await NextFrame();
   }
 }
 
 Routine FishingRod::Reel() {
-  OnRodReel();
+  onRodReel();
   const Vec3 from = _hook->position();
   co_await EaseMachine{EaseType::EaseInOutSine, reelDuration}.Play(
       [&](float share) { _hook->position(Blend(from, rodHookStartPoint(), share)); });
   _state = State::Idle;
-  OnHookBackToRodStartPoint();
+  onHookBackToRodStartPoint();
 }
 
 void FishingRod::EvaluateHook() {
   const Ref<Fish> fish = isHookOnPointer() ? Fish::Under(hookDestinationPoint.xy()) : nullptr;
   if (!fish) return;
   _hookedFish = fish;
-  OnHookFish(fish);
+  onHookFish(fish);
   fish->isRightTarget = false;
   fish->enabled(false);
 }
@@ -123,7 +123,7 @@ Routine FishingRod::Store(Ref<Fish> fish, int boatPositionIndex) {
   fish->orientation->Head(true);
   _boat->PointOut(boatPositionIndex);
   _boat->Rock();
-  OnStoreHookedFish(fish);
+  onStoreHookedFish(fish);
 }
 
 Routine FishingRod::ThrowBack(Ref<Fish> fish, Vec3 home) {
@@ -132,7 +132,7 @@ Routine FishingRod::ThrowBack(Ref<Fish> fish, Vec3 home) {
   co_await Leap(fish->object(), [=] { return home; }, 1);
   _splash->position(home);
   _splash->Get<Particles>()->Play();
-  OnThrowHookedFish(fish);
+  onThrowHookedFish(fish);
 }
 
 }  // namespace Tandrel::Fishing

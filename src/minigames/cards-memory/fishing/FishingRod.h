@@ -20,9 +20,9 @@ class FishingRod : public MinigameModule {
   float maxHookToPointerDelta = 1;
   float castDelay = .15f, reelDuration = .7f;
 
-  Event<> OnRodCast, OnRodReel, OnHookOnPointer, OnHookBackToRodStartPoint;
+  Event<> onRodCast, onRodReel, onHookOnPointer, onHookBackToRodStartPoint;
   /// Whoever hears of the first answers with `StoreHookedFish`.
-  Event<Ref<Fish>> OnHookFish, OnStoreHookedFish, OnThrowHookedFish;
+  Event<Ref<Fish>> onHookFish, onStoreHookedFish, onThrowHookedFish;
 
   bool isHookOnPointer() const;
   /// Whether a fish is on its way to the boat or back.

@@ -112,7 +112,7 @@ void PinballBall::OnCollisionEnter(Collider& other) {
   if (other.Get<PinballPin>()) {
     _body->gravityScale = usualGravityScale;
     if (_body->velocity.y >= 1) Head({_body->velocity.x, -1});
-    OnBallHit();
+    onBallHit();
   } else if (const Ref<PinballWall> wall = other.Get<PinballWall>()) {
     _body->gravityScale = finalSpeed() / 5;
     if (wall->wallType == PinballWallType::Floor) LeapFromFloor();
@@ -156,15 +156,15 @@ void PinballMinigameBalls::SpawnBall() {
   ball->object().SetParent(object());
   ball->object().localPosition(RandomItem(ballSpawnPoints));
   ball->speed = speed;
-  ball->OnBallHit = {this, [this] { OnBallHit(); }};
+  ball->onBallHit = {this, [this] { onBallHit(); }};
   ball->ToggleSpeedIncrement(_complexity->index() > MinigameComplexity::Tricky);
   ball->Spawn();
   ball->PauseMovement(_isPaused);
-  OnBallSpawn();
+  onBallSpawn();
 }
 
 void PinballMinigameBalls::DespawnBalls() {
-  if (_spawnRoutine) _spawnRoutine->Stop();
+  StopRoutine(_spawnRoutine);
   _balls.clear();
   ballSpawner->DespawnAll();
   _isBallLaunched = false;
@@ -177,7 +177,7 @@ void PinballMinigameBalls::PauseBalls(bool value) {
 
 // It looks for itself, since a pearl that told of being switched off would do so at the scene's end too.
 void PinballMinigameBalls::OnFrame() {
-  if (std::erase_if(_balls, [](const auto& ball) { return !ball->isActiveAndEnabled(); })) OnBallDespawn();
+  if (std::erase_if(_balls, [](const auto& ball) { return !ball->isActiveAndEnabled(); })) onBallDespawn();
 }
 
 }  // namespace Tandrel::Pinball

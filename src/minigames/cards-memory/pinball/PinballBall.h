@@ -26,7 +26,7 @@ class PinballBall : public Component {
   float speed = 4, bounceSpeedIncrement = .12f;
   float spawnDelay = 1;  ///< How long it stays in its bubble.
 
-  Event<> OnBallHit;  ///< It has bumped a pin.
+  Event<> onBallHit;  ///< It has bumped a pin.
 
   void Spawn();
   /// Has each bump make it faster.
@@ -67,8 +67,8 @@ class PinballMinigameBalls : public MinigameModule {
   int crazyBallCount = 3;
   float spawnInterval = .9f;
 
-  Event<> OnBallSpawn, OnBallHit;
-  Event<> OnBallDespawn;  ///< A pearl has been lost; not for those that `DespawnBalls` takes.
+  Event<> onBallSpawn, onBallHit;
+  Event<> onBallDespawn;  ///< A pearl has been lost; not for those that `DespawnBalls` takes.
 
   const Ref<Spawner> ballSpawner;
   bool hasBallHitFloor = false;

@@ -8,10 +8,10 @@ namespace Tandrel::Pinball {
 template <class Controller, class Logic>
 void PinballController<Controller, Logic>::OnEnableModule() {
   Controller::OnEnableModule();
-  this->Listen(logic->OnCorrectTarget, &FlowController::CorrectEvent);
-  this->Listen(logic->OnErrorTarget, &FlowController::ErrorEvent);
-  this->Listen(logic->OnCupGrab, &PinballController::OnCupHold);
-  this->Listen(logic->OnUnattendedBounce, &PinballController::OnUnattendedBounce);
+  this->Listen(logic->onCorrectTarget, &FlowController::CorrectEvent);
+  this->Listen(logic->onErrorTarget, &FlowController::ErrorEvent);
+  this->Listen(logic->onCupGrab, &PinballController::OnCupHold);
+  this->Listen(logic->onUnattendedBounce, &PinballController::OnUnattendedBounce);
   this->Listen(this->flow->onInterrupted, [this](bool) {
     for (const Ref<PinballCup>& cup : logic->pinballCups->cups) cup->Drop();
   });
@@ -90,7 +90,7 @@ void PinballController<Controller, Logic>::ShowTheWay(PinballCupType cupType) {
 template <class Logic>
 void PinballRoundController<Logic>::OnEnableModule() {
   PinballController<RoundFlowController, Logic>::OnEnableModule();
-  this->Listen(this->logic->OnFallThrough, [this] {
+  this->Listen(this->logic->onFallThrough, [this] {
     if (!this->isClosing()) this->LeaveRoundStart();
   });
 }
@@ -128,7 +128,7 @@ void FunPinballMinigameController::OnFinishCorrectEvent() {
 
 void VoroDuvaruvMinigameController::OnEnableModule() {
   PinballRoundController::OnEnableModule();
-  Listen(logic->OnCorrectRoundSuccess, [this] { _needsContent = true; });
+  Listen(logic->onCorrectRoundSuccess, [this] { _needsContent = true; });
 }
 
 void VoroDuvaruvMinigameController::OnGameStartVisit() {

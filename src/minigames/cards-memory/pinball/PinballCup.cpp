@@ -26,7 +26,7 @@ void PinballCup::Drop() {
   _earlyFinger = {};
   if (!isHeld()) return;
   GoHome();
-  OnCupDrop(cupType);
+  onCupDrop(cupType);
 }
 
 void PinballCup::GoHome() {
@@ -40,7 +40,7 @@ void PinballCup::OnPointerDown(Pointer& pointer) {
   if (!_isEnabled || GetAbove<PinballMinigameCups>()->held()) return;
   _finger = pointer;
   crab->isHeld = true;
-  OnCupGrab(cupType);
+  onCupGrab(cupType);
 }
 
 void PinballCup::OnPointerUp(Pointer& pointer) {
@@ -60,7 +60,7 @@ void PinballCup::OnTriggerEnter(Collider& other) {
   }
   const Ref<PinballBall> ball = other.Get<PinballBall>();
   if (!ball || !ball->isFalling() || !isHeld()) return;
-  OnBallCatch(cupType);
+  onBallCatch(cupType);
   GoHome();
 }
 

@@ -24,8 +24,8 @@ class PinballCup : public Component, public IPointerHandler {
   const Ref<Crab> crab;
   float playAreaHorizontalSize = 19;
 
-  Event<PinballCupType> OnCupGrab, OnCupDrop;
-  Event<PinballCupType> OnBallCatch;  ///< A pearl has fallen in while it was held.
+  Event<PinballCupType> onCupGrab, onCupDrop;
+  Event<PinballCupType> onBallCatch;  ///< A pearl has fallen in while it was held.
 
   bool isEnabled() const { return _isEnabled; }
   bool isHeld() const { return bool(_finger); }

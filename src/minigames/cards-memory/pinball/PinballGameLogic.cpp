@@ -10,20 +10,20 @@ namespace Tandrel::Pinball {
 
 void PinballGameLogic::OnEnableModule() {
   for (const Ref<PinballWall>& wall : pinballWalls->walls) {
-    Listen(wall->OnWallHit, &PinballGameLogic::OnWallHit);
-    Listen(wall->OnWallDisable, [=, this] {
+    Listen(wall->onWallHit, &PinballGameLogic::OnWallHit);
+    Listen(wall->onWallDisable, [=, this] {
       AudioChannel::Play(audio->netTears);
       _vfxPlayer->CorrectEvent(wall->object().position());
     });
   }
   for (const Ref<PinballCup>& cup : pinballCups->cups) {
-    Listen(cup->OnCupGrab, &PinballGameLogic::OnCupHold);
-    Listen(cup->OnCupDrop, &PinballGameLogic::OnCupRelease);
-    Listen(cup->OnBallCatch, [=, this](PinballCupType) { OnBallCatch(*cup); });
+    Listen(cup->onCupGrab, &PinballGameLogic::OnCupHold);
+    Listen(cup->onCupDrop, &PinballGameLogic::OnCupRelease);
+    Listen(cup->onBallCatch, [=, this](PinballCupType) { OnBallCatch(*cup); });
   }
-  Listen(pinballBalls->OnBallSpawn, [this] { AudioChannel::Play(audio->bubble); });
-  Listen(pinballBalls->OnBallHit, &PinballGameLogic::OnBallHit);
-  Listen(pinballBalls->OnBallDespawn, &PinballGameLogic::OnBallDespawn);
+  Listen(pinballBalls->onBallSpawn, [this] { AudioChannel::Play(audio->bubble); });
+  Listen(pinballBalls->onBallHit, &PinballGameLogic::OnBallHit);
+  Listen(pinballBalls->onBallDespawn, &PinballGameLogic::OnBallDespawn);
 }
 
 void PinballGameLogic::GameStartSetup() {
@@ -51,7 +51,7 @@ void PinballGameLogic::OnCupHold(PinballCupType cupType) {
   AudioChannel::Play(audio->grab);
   _inputStruggleDetector->ReportInput();
   _inputStruggleDetector->SetActive(false);
-  OnCupGrab(cupType);
+  onCupGrab(cupType);
   SetHUDButtonsInteractable(pinballBalls->isBallLaunched());
   if (pinballBalls->isBallLaunched()) return;
   _pinsHit = 0;
@@ -60,7 +60,7 @@ void PinballGameLogic::OnCupHold(PinballCupType cupType) {
 
 void PinballGameLogic::OnCupRelease(PinballCupType cupType) {
   _inputStruggleDetector->Restart();
-  OnCupDrop(cupType);
+  onCupDrop(cupType);
 }
 
 void PinballGameLogic::OnBallCatch(PinballCup& cup) {
@@ -71,7 +71,7 @@ void PinballGameLogic::OnBallCatch(PinballCup& cup) {
   const auto necklace = std::ranges::find_if(necklaces, [](const auto& each) { return !each->isFull(); });
   if (isRight && necklace != necklaces.end()) (*necklace)->Thread(cup.crab->object().position() + Vec3(0, 1));
   AudioChannel::Play(isRight ? audio->correctAnswer : audio->wrongAnswer);
-  isRight ? OnCorrectTarget() : OnErrorTarget();
+  isRight ? onCorrectTarget() : onErrorTarget();
 }
 
 void PinballGameLogic::OnBallHit() { AudioChannel::Play(audio->pin[_pinsHit++ % audio->pin.size()]); }
@@ -82,13 +82,13 @@ void PinballGameLogic::OnWallHit(PinballWallType wallType) {
   _correctnessCounter->ErrorEvent();
   if (!std::exchange(pinballBalls->hasBallHitFloor, true)) _adaptivenessDriver->ErrorEvent();
   const Ref<PinballCup> held = pinballCups->held();
-  if (!held || held->isAtHome()) OnUnattendedBounce();
+  if (!held || held->isAtHome()) onUnattendedBounce();
 }
 
 void PinballGameLogic::OnBallDespawn() {
   Stop();
   pinballBalls->hasBallHitFloor = false;
-  AudioChannel::Play(audio->fallThrough, {this, [this] { OnFallThrough(); }});
+  AudioChannel::Play(audio->fallThrough, {this, [this] { onFallThrough(); }});
 }
 
 void VoroDuvaruvGameLogic::SetRoundElementSequence(std::vector<int> sequence) {
@@ -121,7 +121,7 @@ bool VoroDuvaruvGameLogic::Judge(PinballCupType cupType) {
   if (_mistakes > 0) return false;
   if (isTargetShown()) {
     ShuffleRoundElementSequence();
-    OnCorrectRoundSuccess();
+    onCorrectRoundSuccess();
   } else {
     ++_roundElementIndex;
   }

@@ -22,10 +22,10 @@ class PinballGameLogic : public GameLogicController {
   Ref<SceneObject> obscuredBand;         ///< Hides a part of the pearl's way, at the higher levels.
   std::vector<Ref<Necklace>> necklaces;  ///< Filled one after the other.
 
-  Event<> OnCorrectTarget, OnErrorTarget;
-  Event<> OnFallThrough;       ///< A pearl has gone through the broken floor, and the learner has been told.
-  Event<> OnUnattendedBounce;  ///< A pearl has hit the floor, and no cup had even set out for it.
-  Event<PinballCupType> OnCupGrab, OnCupDrop;
+  Event<> onCorrectTarget, onErrorTarget;
+  Event<> onFallThrough;       ///< A pearl has gone through the broken floor, and the learner has been told.
+  Event<> onUnattendedBounce;  ///< A pearl has hit the floor, and no cup had even set out for it.
+  Event<PinballCupType> onCupGrab, onCupDrop;
 
   Needs<PinballAudio> audio{*this};
   Needs<PinballMinigameCups> pinballCups{*this};
@@ -71,7 +71,7 @@ class VoroDuvaruvGameLogic : public PinballGameLogic {
  public:
   static constexpr int decoyCount = 2;
 
-  Event<> OnCorrectRoundSuccess;  ///< The target has been ticked; comes before `OnCorrectTarget`.
+  Event<> onCorrectRoundSuccess;  ///< The target has been ticked; comes before `onCorrectTarget`.
 
   Needs<MinigameVisualPromptUI> visualPromptUI{*this};
   Needs<PinballTargetDisplayUI> targetDisplayUI{*this};

@@ -54,7 +54,7 @@ void AddNet(PinballMinigameWalls& walls) {
   const auto floor = walls.AddWall(PinballWallType::Floor, {{-wallX, floorY - .2f}, {wallX, floorY}});
   const auto net = floor->Add<Sprite>("pinball-net", 1.2f);
   floor->glowSprite = AddGlow(floor->At({0, 0}), {2.2f * wallX, 1.4f});
-  floor->OnLivesChanged +=
+  floor->onLivesChanged +=
       {net, [=](int lives) { net->picture(lives > 1 ? "pinball-net" : "pinball-frayed-net"); }};
 }
 

@@ -161,8 +161,8 @@ TEST_F(PinballTest, EveryCatchCountsInTheFunFormWithPearlsThatAreUsedAgain) {
   int caught = 0;
   size_t most = 0;
   std::set<ObjectId> made;
-  logic().OnCorrectTarget += [&] { ++caught; };
-  logic().pinballBalls->OnBallSpawn += [&] {
+  logic().onCorrectTarget += [&] { ++caught; };
+  logic().pinballBalls->onBallSpawn += [&] {
     most = std::max(most, pearls().size());
     made.insert(pearls().back().id());
   };

@@ -19,7 +19,7 @@ void PinballWall::Initialize(int lives, bool isDestructible) {
   _currentLives = lives;
   _isDestructible = isDestructible && wallType == PinballWallType::Floor;
   _glowAlpha = 0;
-  if (_isDestructible) OnLivesChanged(lives);
+  if (_isDestructible) onLivesChanged(lives);
 }
 
 void PinballWall::OnFrame() {
@@ -29,15 +29,15 @@ void PinballWall::OnFrame() {
 
 void PinballWall::OnCollisionEnter(Collider& other) {
   if (!other.Get<PinballBall>()) return;
-  OnWallHit(wallType);
+  onWallHit(wallType);
   if (glowDuration > 0) _glowAlpha = 1;
   if (_isDestructible) DeductLives();
 }
 
 void PinballWall::DeductLives() {
-  OnLivesChanged(--_currentLives);
+  onLivesChanged(--_currentLives);
   if (_currentLives > 0) return;
-  OnWallDisable();
+  onWallDisable();
   SetActive(false);
 }
 

@@ -25,9 +25,9 @@ class PinballWall : public Component {
   Ref<Sprite> glowSprite;
   float glowDuration = .5f;  ///< With 0 it doesn't glow.
 
-  Event<PinballWallType> OnWallHit;
-  Event<int> OnLivesChanged;  ///< With the hits that it can still take; only where it wears out.
-  Event<> OnWallDisable;      ///< It has worn out, and its object is about to be switched off.
+  Event<PinballWallType> onWallHit;
+  Event<int> onLivesChanged;  ///< With the hits that it can still take; only where it wears out.
+  Event<> onWallDisable;      ///< It has worn out, and its object is about to be switched off.
 
   void Initialize(int lives, bool isDestructible);
 
