@@ -62,10 +62,7 @@ void Detector::FollowLinearFlow() {
 }
 
 void Detector::FollowDisks() {
-  Listen(_diskUI->onDown, [this] {
-    ReportInput();
-    Stop();
-  });
+  Listen(_diskUI->onDown, &Detector::HoldForInput);
   Listen(_diskUI->onUp, &Detector::Restart);
   Listen(_diskUI->onCutOff, &Detector::Resetup);  // whatever has cut the hold off says when to count again
 }
@@ -93,6 +90,11 @@ void Detector::Resetup() {
 void Detector::Restart() {
   Resetup();
   _isActive = true;
+}
+
+void Detector::HoldForInput() {
+  ReportInput();
+  Stop();
 }
 
 void MinigameAutoQuickHelpProcess::OnEnableModule() {

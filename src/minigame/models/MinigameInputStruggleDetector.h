@@ -30,6 +30,8 @@ class MinigameInputStruggleDetector : public MinigameModule {
   void Resetup();
   /// The same, and starts the count.
   void Restart();
+  /// Reports an input and holds the count, for as long as the child or the game is busy with it.
+  void HoldForInput();
 
  private:
   void OnEnableModule() override;
@@ -48,7 +50,7 @@ class MinigameInputStruggleDetector : public MinigameModule {
   float _inputTimer = 0;
 };
 
-/// Offers the help screen to a child who seems stuck. A game that wants this adds it.
+/// Offers the help screen to a child who seems stuck. `Minigame::OfferHelp` adds it.
 class MinigameAutoQuickHelpProcess : public MinigameModule {
  public:
   void StartHelpRoutine();

@@ -22,6 +22,10 @@ float MinigameAudio::SayAside(AudioClips clips) {
   return seconds;
 }
 
+void MinigameAudio::SayIfQuiet(const Ref<VOXAudioEvent>& voice) {
+  if (!AudioChannel::GetVOXAudioSource()->isPlaying()) AudioChannel::Play(voice);
+}
+
 void MinigameAudio::SetPauseBGM(bool value) {
   const Ref<AudioSource> source = AudioChannel::GetBGMAudioSource();
   value ? source->Pause() : source->Unpause();

@@ -14,6 +14,8 @@ class MinigameAudio : public MinigameModule {
   /// Speaks these one after another beside the game's other voices, none of which cuts it off. Answers how
   /// many seconds that takes.
   float SayAside(AudioClips clips);
+  /// For a hint: it is left unsaid while somebody speaks.
+  void SayIfQuiet(const Ref<VOXAudioEvent>& voice);
 
   void SetPauseBGM(bool value = true);
   void SetPauseVOX(bool value = true);

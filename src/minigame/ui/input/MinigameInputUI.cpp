@@ -88,6 +88,14 @@ MinigameInputDiskUI::MinigameInputDiskUI(const std::string& picture, const Butto
   }
 }
 
+std::vector<Ref<DiskUI>> MinigameInputDiskUI::disks() const {
+  std::vector<Ref<DiskUI>> present;
+  for (const auto& [side, disk] : orientationLookup) {
+    if (disk->object().activeSelf()) present.push_back(disk);
+  }
+  return present;
+}
+
 void MinigameInputDiskUI::TakeRestingFingers() {
   for (const auto& [side, disk] : orientationLookup) disk->TakeRestingFinger();
 }

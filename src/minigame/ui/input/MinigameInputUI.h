@@ -73,6 +73,8 @@ class MinigameInputDiskUI : public MinigameAmbidextrousInputUI<DiskUI> {
   /// What either disk raises.
   Event<Pointer&> onDown, onMoved, onExecute, onUp, onCutOff;
 
+  /// Those that are there: both, until one player has chosen a hand.
+  std::vector<Ref<DiskUI>> disks() const;
   /// For a child who has a finger on a disk already, and waits for something to happen.
   void TakeRestingFingers();
 

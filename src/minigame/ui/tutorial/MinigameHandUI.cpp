@@ -93,6 +93,18 @@ void HandUI::Press(float depth) {
 
 MinigameHandUI::MinigameHandUI() : MinigameUI(Layer::Screen, 100) {}
 
+void MinigameHandUI::PointAt(const std::vector<Mark>& targets, float seconds) {
+  StopAll();
+  if (!isShown()) Show();
+  for (size_t i = 0; i < targets.size(); ++i) hand(i).StartPoint(targets[i], seconds);
+}
+
+void MinigameHandUI::ShowDrag(const Mark& from, const Mark& to, int loopCount, float seconds,
+                              Event<> onComplete) {
+  if (!isShown()) Show();
+  hand().StartMove(from, to, loopCount, seconds, std::move(onComplete));
+}
+
 HandUI& MinigameHandUI::hand(size_t index) {
   while (_hands.size() <= index) _hands.emplace_back(At(Centre).Add<HandUI>())->Stop();
   return *_hands[index];

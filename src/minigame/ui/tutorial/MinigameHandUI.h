@@ -45,14 +45,23 @@ class HandUI : public Component {
 
 /// The screen on which a tutorial's hands appear; hiding it stops them all.
 ///
-///   _hands->Show();
-///   _hands->hand(0).StartPoint(_drawButton, 5);
+///   _hands->PointAt({_drawButton}, 5);
 class MinigameHandUI : public MinigameUI {
  public:
   MinigameHandUI();
 
   Vec2 handOffset;  ///< Keeps a fingertip clear of what is written on a thing.
   Mark WithOffset(const Mark& target) const { return target.Shifted(handOffset); }
+
+  // The two usual ways to show what to do. Both bring the screen with them.
+  /// A glove taps each of these, as `StartPoint` does, and no other stays.
+  void PointAt(const std::vector<Mark>& targets, float seconds = 0);
+  template <class T>
+  void PointAt(const std::vector<Ref<T>>& targets, float seconds = 0) {
+    PointAt(std::vector<Mark>(targets.begin(), targets.end()), seconds);
+  }
+  /// The first glove shows a drag, as `StartMove` does.
+  void ShowDrag(const Mark& from, const Mark& to, int loopCount, float seconds, Event<> onComplete = {});
 
   /// Hands are made as they are asked for.
   HandUI& hand(size_t index = 0);

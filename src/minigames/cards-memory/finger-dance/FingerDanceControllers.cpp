@@ -6,8 +6,7 @@ namespace Tandrel::FingerDance {
 
 void FingerDanceMinigameController::OnEnableModule() {
   RoundFlowController::OnEnableModule();
-  Listen(_logic->onCorrectSequence, &FlowController::CorrectEvent);
-  Listen(_logic->onErrorSequence, &FlowController::ErrorEvent);
+  ListenForAnswers(_logic->onCorrectSequence, _logic->onErrorSequence);
 }
 
 void FingerDanceMinigameController::OnGameStartVisit() {
@@ -46,8 +45,7 @@ void FingerDanceMinigameController::OnStartTimeoutEvent() {
 
 void FingerDanceOnboardingController::OnEnableModule() {
   OnboardingFlowController::OnEnableModule();
-  Listen(_logic->onCorrectSequence, &FlowController::CorrectEvent);
-  Listen(_logic->onErrorSequence, &FlowController::ErrorEvent);
+  ListenForAnswers(_logic->onCorrectSequence, _logic->onErrorSequence);
 }
 
 void FingerDanceOnboardingController::OnboardingStartVisit() {

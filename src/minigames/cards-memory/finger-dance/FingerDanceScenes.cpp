@@ -22,7 +22,7 @@ static Ref<Minigame> AddDance(Scene& scene) {
   game->info->hasComplexity = true;
   game->Add<FingerDanceMinigameController>();
   game->AddTutorial<FingerDanceOnboardingController>();
-  game->Add<MinigameAutoQuickHelpProcess>();
+  game->OfferHelp();
   game->Add<MinigameHandUI>();
   game->Add<MinigameVFXPlayer>();
 

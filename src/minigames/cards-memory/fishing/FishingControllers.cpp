@@ -12,8 +12,7 @@ static constexpr size_t glassSpotlight = 0;
 template <class Controller>
 void FishingController<Controller>::OnEnableModule() {
   Controller::OnEnableModule();
-  this->Listen(logic->onCorrectTarget, &FlowController::CorrectEvent);
-  this->Listen(logic->onErrorTarget, &FlowController::ErrorEvent);
+  this->ListenForAnswers(logic->onCorrectTarget, logic->onErrorTarget);
   this->Listen(logic->onFishTouched, [this] { PointAtDisks(2); });
   this->Listen(diskUI->onDown, [this] { handUI->StopAll(); });
   this->Listen(diskUI->onUp, [this] { this->AtEndOfFrame([this] { OnLetGo(); }); });
@@ -34,19 +33,9 @@ void FishingController<Controller>::OnAnswer() {
 template <class Controller>
 void FishingController<Controller>::OnLetGo() {
   if (!diskUI->canvasGroup()->interactable() || ++_emptyCasts < 3) return;
-  if (!handUI->isShown()) handUI->Show();
-  handUI->hand().StartMove(diskUI->orientationLookup[side()], Mark::InWorld({0, -2.6f}), 2, 1.8f,
-                           {this, [this] { handUI->StopAll(); }});
+  handUI->ShowDrag(diskUI->orientationLookup[side()], Mark::InWorld({0, -2.6f}), 2, 1.8f,
+                   {this, [this] { handUI->StopAll(); }});
   if (_emptyCasts % 3 == 0 && !audio->keepSliding->isPlaying()) AudioChannel::Play(audio->keepSliding);
-}
-
-template <class Controller>
-void FishingController<Controller>::PointAtDisks(float seconds) {
-  if (!handUI->isShown()) handUI->Show();
-  size_t hand = 0;
-  for (const auto& [side, disk] : diskUI->orientationLookup) {
-    if (disk->object().activeSelf()) handUI->hand(hand++).StartPoint(disk, seconds);
-  }
 }
 
 template <class Controller>
@@ -119,7 +108,7 @@ Routine FishingOnboardingController::OnboardingTutorialRoutine() {
   co_await ShowHowToAim(wanted);
   for (size_t i = 0; i < wanted.size(); ++i) handUI->hand(i).StartFollow(handUI->WithOffset(wanted[i]));
   co_await Seconds(1.5f);
-  co_await While([this] { return audio->onBoardingInstructionsVOX->isPlaying(); });
+  co_await AudioChannel::UntilSaid(audio->onBoardingInstructionsVOX);
 
   _spotlightUI->Hide();
   handUI->Hide();
@@ -138,9 +127,7 @@ void FishingOnboardingController::LightUp() {
   for (const Ref<Fish>& fish : logic->fishes()) {
     if (fish->enabled()) _spotlightUI->StartFollow(spotlight++, fish);
   }
-  for (const auto& [side, disk] : diskUI->orientationLookup) {
-    if (disk->object().activeSelf()) _spotlightUI->Point(spotlight++, disk);
-  }
+  for (const Ref<DiskUI>& disk : diskUI->disks()) _spotlightUI->Point(spotlight++, disk);
 }
 
 Routine FishingOnboardingController::ShowHowToAim(std::vector<Ref<Fish>> wanted) {
@@ -159,10 +146,7 @@ Routine FishingOnboardingController::ShowHowToAim(std::vector<Ref<Fish>> wanted)
 }
 
 void FishingOnboardingController::OnCatchComplete() {
-  logic->NextRoundDelayedTransition(
-      {this, [this] {
-         AudioChannel::Play(audio->onBoardingEndVOX, {this, &OnboardingFlowController::LeaveOnBoardingStart});
-       }});
+  logic->NextRoundDelayedTransition({this, [this] { Conclude(audio->onBoardingEndVOX); }});
 }
 
 void FishingPlayerAnimatorController::OnEnableModule() {

@@ -17,7 +17,7 @@ class FishingController : public Controller {
   void OnEnableModule() override;
 
   /// A glove taps each disk that is there.
-  void PointAtDisks(float seconds);
+  void PointAtDisks(float seconds) { handUI->PointAt(diskUI->disks(), seconds); }
   /// The child's, or the right one until that is known.
   InputOrientation side() const;
 

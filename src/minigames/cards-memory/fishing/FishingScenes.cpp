@@ -67,8 +67,7 @@ template <class Logic>
 static Ref<Logic> AddFishing(Minigame& game, const std::string& lines) {
   game.info->hasComplexity = true;
   game.Explain(lines + "help.1");
-  game.GetBelow<MinigameInputStruggleDetector>()->noInputTimerDuration = std::chrono::seconds(15);
-  game.Add<MinigameAutoQuickHelpProcess>();
+  game.OfferHelp(std::chrono::seconds(15));
   AddSky(game);
   game.Add<Boat>();
   AddSea(game);

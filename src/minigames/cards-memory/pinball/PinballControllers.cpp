@@ -8,8 +8,7 @@ namespace Tandrel::Pinball {
 template <class Controller, class Logic>
 void PinballController<Controller, Logic>::OnEnableModule() {
   Controller::OnEnableModule();
-  this->Listen(logic->onCorrectTarget, &FlowController::CorrectEvent);
-  this->Listen(logic->onErrorTarget, &FlowController::ErrorEvent);
+  this->ListenForAnswers(logic->onCorrectTarget, logic->onErrorTarget);
   this->Listen(logic->onCupGrab, &PinballController::OnCupHold);
   this->Listen(logic->onUnattendedBounce, &PinballController::OnUnattendedBounce);
   this->Listen(this->flow->onInterrupted, [this](bool) {
@@ -76,15 +75,14 @@ template <class Controller, class Logic>
 void PinballController<Controller, Logic>::OnUnattendedBounce() {
   if (handUI->isShown()) return;
   ShowTheWay(cupToShow);
-  if (!AudioChannel::GetVOXAudioSource()->isPlaying()) AudioChannel::Play(logic->audio->keepSliding);
+  logic->audio->SayIfQuiet(logic->audio->keepSliding);
 }
 
 template <class Controller, class Logic>
 void PinballController<Controller, Logic>::ShowTheWay(PinballCupType cupType) {
   const Ref<PinballCup> cup = logic->pinballCups->cup(cupType);
   const Vec3 home = cup->object().position() + Vec3(0, .5f);
-  handUI->Show();
-  handUI->hand().StartMove(Mark::InWorld(home), Mark::InWorld({home.x / 5, home.y}), 100, 1.8f);
+  handUI->ShowDrag(Mark::InWorld(home), Mark::InWorld({home.x / 5, home.y}), 100, 1.8f);
 }
 
 template <class Logic>
@@ -213,10 +211,7 @@ void VoroDuvaruvOnboardingController::OnCupHold(PinballCupType cupType) {
 
 void VoroDuvaruvOnboardingController::OnFinishCorrectEvent() {
   if (++_roundIndex < roundCount) return StartRound();
-  AtEndOfFrame([this] {
-    AudioChannel::Play(logic->audio->onboardingFinish,
-                       {this, &OnboardingFlowController::LeaveOnBoardingStart});
-  });
+  AtEndOfFrame([this] { Conclude(logic->audio->onboardingFinish); });
 }
 
 void VoroDuvaruvOnboardingController::OnNoInputEncountered() {

@@ -49,8 +49,7 @@ void PinballGameLogic::SetHUDButtonsInteractable(bool value) {
 
 void PinballGameLogic::OnCupHold(PinballCupType cupType) {
   AudioChannel::Play(audio->grab);
-  _inputStruggleDetector->ReportInput();
-  _inputStruggleDetector->SetActive(false);
+  _inputStruggleDetector->HoldForInput();
   onCupGrab(cupType);
   SetHUDButtonsInteractable(pinballBalls->isBallLaunched());
   if (pinballBalls->isBallLaunched()) return;

@@ -87,8 +87,7 @@ template <class Logic>
 Ref<Minigame> AddPinball(Scene& scene, std::string title, std::vector<Vec2> pearlsStart) {
   const auto game = scene.Add<Minigame>(std::move(title));
   game->info->hasComplexity = true;
-  game->GetBelow<MinigameInputStruggleDetector>()->noInputTimerDuration = std::chrono::seconds(15);
-  game->Add<MinigameAutoQuickHelpProcess>();
+  game->OfferHelp(std::chrono::seconds(15));
   game->Add<MinigameHandUI>();
   game->Add<MinigameVFXPlayer>();
   game->Add<PinballAudio>();

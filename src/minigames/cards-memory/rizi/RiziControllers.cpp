@@ -5,12 +5,6 @@
 
 namespace Tandrel::Rizi {
 
-static void PointAt(const std::vector<Ref<DiskUI>>& disks, MinigameHandUI& hands) {
-  hands.StopAll();
-  if (!hands.isShown()) hands.Show();
-  for (size_t i = 0; i < disks.size(); ++i) hands.hand(i).StartPoint(disks[i]);
-}
-
 void RiziMinigameController::OnEnableModule() {
   RoundFlowController::OnEnableModule();
   Listen(_logic->onEggPaddleHit, [this] { _correctnessCounter->CorrectEvent(); });
@@ -43,7 +37,7 @@ void RiziMinigameController::OnStartCustomPrompt() {
 
 void RiziMinigameController::ShowFreeDisks() {
   const bool isEggWaiting = !_data->eggs.empty() && !_logic->isEggLaunched();
-  isEggWaiting && !flow->isInterrupted() ? PointAt(_logic->freeDisks(), *_hands) : _hands->StopAll();
+  isEggWaiting && !flow->isInterrupted() ? _hands->PointAt(_logic->freeDisks()) : _hands->StopAll();
 }
 
 void RiziMinigameController::OnErrorEvent() {
@@ -98,7 +92,7 @@ Routine RiziOnboardingController::OnboardingTutorialRoutine() {
 
   _diskUI->canvasGroup()->interactable(true);
   inputStruggleDetector->SetActive(true);
-  PointAt(_logic->freeDisks(), *_hands);
+  _hands->PointAt(_logic->freeDisks());
   _isWaitingInput = true;
   _diskUI->TakeRestingFingers();
   co_await While([this] { return _isWaitingInput; });
@@ -114,7 +108,7 @@ Routine RiziOnboardingController::OnboardingTutorialRoutine() {
 
 void RiziOnboardingController::OnDiskUIDown() {
   if (!_isWaitingInput) return;
-  PointAt(_logic->freeDisks(), *_hands);
+  _hands->PointAt(_logic->freeDisks());
   if (!_logic->isEggLaunched()) return;  // the other player has yet to press
   _logic->PauseEggs(false);
   PlayAudioInstruction();

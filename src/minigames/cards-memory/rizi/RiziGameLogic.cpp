@@ -31,10 +31,8 @@ RiziPaddle& RiziGameLogic::PaddleOn(InputOrientation side) const {
 }
 
 std::vector<Ref<DiskUI>> RiziGameLogic::freeDisks() const {
-  std::vector<Ref<DiskUI>> free;
-  for (const auto& [side, disk] : _diskUI->orientationLookup) {
-    if (disk->object().activeSelf() && !disk->pointer()) free.push_back(disk);
-  }
+  std::vector<Ref<DiskUI>> free = _diskUI->disks();
+  std::erase_if(free, [](const Ref<DiskUI>& disk) { return bool(disk->pointer()); });
   return free;
 }
 

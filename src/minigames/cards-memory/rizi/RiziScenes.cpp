@@ -41,7 +41,7 @@ static Ref<Minigame> AddGame(Scene& scene, const char* title, const char* help) 
 
   game->Add<MinigameInputDiskUI>("up-down", Handle());
   game->Add<MinigameHandUI>();
-  game->Add<MinigameAutoQuickHelpProcess>();
+  game->OfferHelp();
   game->Add<RiziAudio>();
   game->Add<RiziMinigameHUDUI>()->At(Centre, {0, 440}).Add<RiziLivesDisplay>(lives);
   game->Add<Logic>();

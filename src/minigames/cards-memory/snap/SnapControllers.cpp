@@ -9,8 +9,7 @@ namespace Tandrel::Snap {
 
 void SnapMinigameController::OnEnableModule() {
   RoundFlowController::OnEnableModule();
-  Listen(_logic->onCorrectSnap, &FlowController::CorrectEvent);
-  Listen(_logic->onErrorSnap, &FlowController::ErrorEvent);
+  ListenForAnswers(_logic->onCorrectSnap, _logic->onErrorSnap);
   Listen(_logic->onMissedSnap, &SnapMinigameController::OnMissedSnap);
   Listen(_logic->piles().onCardRevealed, &SnapMinigameController::ShowTheWay);
   Listen(_logic->snapUI->onDrawButtonClicked, &SnapMinigameController::ShowTheWay);
@@ -71,14 +70,12 @@ void SnapMinigameController::ShowTheWay() {
   const SnapMinigameUI& screen = *_logic->snapUI;
   const Ref<Button> button = _logic->IsSnap() ? screen.snapButtons().front() : screen.drawButton();
   if (!_showsTheWay || !button->interactable() || isClosing()) return _handUI->StopAll();
-  if (!_handUI->isShown()) _handUI->Show();
-  _handUI->hand().StartPoint(_handUI->WithOffset(button));
+  _handUI->PointAt({_handUI->WithOffset(button)});
 }
 
 void SnapOnboardingController::OnEnableModule() {
   OnboardingFlowController::OnEnableModule();
-  Listen(_logic->onCorrectSnap, &FlowController::CorrectEvent);
-  Listen(_logic->onErrorSnap, &FlowController::ErrorEvent);
+  ListenForAnswers(_logic->onCorrectSnap, _logic->onErrorSnap);
   Listen(_logic->piles().onCardRevealed, &SnapOnboardingController::OnCardRevealed);
   Listen(_snapUI->onDrawButtonClicked, &SnapOnboardingController::OnDrawButtonClicked);
   Listen(_snapUI->onSnapButtonClicked, &SnapOnboardingController::OnSnapButtonClicked);
@@ -128,7 +125,7 @@ void SnapOnboardingController::OnSnapButtonClicked() {
 }
 
 void SnapOnboardingController::OnFinishCorrectEvent() {
-  PlayAudioInstruction({this, &OnboardingFlowController::LeaveOnBoardingStart});
+  Conclude(_logic->audio->onboardingInstructions[_step]);
 }
 
 void SnapOnboardingController::OnboardingEndVisit() {

@@ -10,11 +10,11 @@ constexpr float breathSeconds = .3f, missedPairSeconds = 1.8f;
 
 void SnapGameLogic::OnEnableModule() {
   Listen(snapUI->onDrawButtonClicked, [this] {
-    NoteInput();
+    _inputStruggleDetector->HoldForInput();
     Draw();
   });
   Listen(snapUI->onSnapButtonClicked, [this] {
-    NoteInput();
+    _inputStruggleDetector->HoldForInput();
     AudioChannel::Play(audio->slap);
     Snap(learner);
   });
@@ -82,11 +82,6 @@ void SnapGameLogic::OnCardsTouched() {
 void SnapGameLogic::SetButtonsInteractable(bool value) {
   snapUI->SetDrawButtonInteractability(value);
   snapUI->SetSnapButtonInteractability(value);
-}
-
-void SnapGameLogic::NoteInput() {
-  _inputStruggleDetector->ReportInput();
-  _inputStruggleDetector->SetActive(false);
 }
 
 void SnapGameLogic::OnCardRevealed() {

@@ -42,7 +42,6 @@ class SnapGameLogic : public GameLogicController {
 
  private:
   void OnEnableModule() override;
-  void NoteInput();
   void OnCardsTouched();
   /// Gives the deal away, once the pair has been in sight for so many seconds more.
   void Collect(int playerIndex, float seconds);

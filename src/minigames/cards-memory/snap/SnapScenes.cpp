@@ -101,7 +101,6 @@ Ref<Minigame> AddSnap(Scene& scene, std::string title, Ref<SnapPileSpawnerConfig
   game->info->promptMode = MinigamePromptMode::Custom;
   game->Add<SnapMinigameUI>();
   game->Add<MinigameHandUI>()->handOffset = {30, -40};
-  game->Add<MinigameAutoQuickHelpProcess>();
 
   auto data = game->Add<SnapMinigameData>();
   data->maximumDrawableElementsBeforeASnap = longestWait;
@@ -118,8 +117,8 @@ SCENE(WordSnap) {
   auto game = AddSnap(scene, "Word Snap", pictureAndWord);
   game->Add<SnapAudio>("snap.wordpair.1");
   game->Explain("snap.wordhelp.1");
+  game->OfferHelp(timeToReadAWord);
   game->Add<MinigameLiteracyAdaptivenessDriver>();
-  game->GetBelow<MinigameInputStruggleDetector>()->noInputTimerDuration = timeToReadAWord;
   Rounds::Pictures(*game, {.targets = wordsInAGame});
 }
 
@@ -127,6 +126,7 @@ SCENE(PictureSnap) {
   auto game = AddSnap(scene, "Picture Snap", twoPictures);
   game->Add<SnapAudio>("snap.picturepair.1");
   game->Explain("snap.picturehelp.1");
+  game->OfferHelp();
   Rounds::Pictures(*game, {.targets = wordsInAGame})->shouldGetGameWordsByDifficultyValue = false;
 }
 

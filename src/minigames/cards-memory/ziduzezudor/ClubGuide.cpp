@@ -1,7 +1,5 @@
 #include "minigames/cards-memory/ziduzezudor/ClubGuide.h"
 
-#include "app-frame/audio/AudioChannel.h"
-
 namespace Tandrel::ZiduZezudor {
 
 void ClubGuide::OnEnableModule() {
@@ -15,16 +13,14 @@ void ClubGuide::OnMolePoked(ZiduZezudorMole& mole) {
   const bool isDiskFree = disk->IsInteractable() && !disk->pointer() && !_flow->isOver();
   if (_shownLollipop || !isDiskFree || !mole.isAngry() || !mole.isAlive()) return;
   ShowWayTo(mole, 1);
-  if (!AudioChannel::GetVOXAudioSource()->isPlaying())
-    AudioChannel::Play(_audio->onboardingTimeoutInstruction);
+  _audio->SayIfQuiet(_audio->onboardingTimeoutInstruction);
 }
 
 void ClubGuide::ShowWayTo(const ZiduZezudorMole& mole, int times) {
   _shownLollipop = _lollipopUI->orientatedInput();
   _shownLollipop->AimAt(mole.object().position());
-  _hands->Show();
-  _hands->hand().StartMove(_diskUI->orientatedInput(), Mark::InWorld(_shownLollipop->object().position()),
-                           times, 2, {this, &ClubGuide::Stop});
+  _hands->ShowDrag(_diskUI->orientatedInput(), Mark::InWorld(_shownLollipop->object().position()), times, 2,
+                   {this, &ClubGuide::Stop});
 }
 
 void ClubGuide::OnFrame() {

@@ -102,7 +102,7 @@ static Ref<Minigame> AddGame(Scene& scene) {
   AddField(*game);
   game->Add<MinigameHandUI>();
   game->Add<ClubGuide>();
-  game->Add<MinigameAutoQuickHelpProcess>();
+  game->OfferHelp();
   game->Add<ZiduZezudorAudio>();
   game->Add<ZiduZezudorHotStreak>();
   game->Add<ZiduZezudorGameLogic>();
