@@ -5,6 +5,7 @@
 #include "backend/lms/LMSManager.h"
 #include "engine/core/Scene.h"
 #include "forms/NameLabel.h"
+#include "foundation/movement/Gestures.h"
 #include "literacy/characters/SoundFriends.h"
 #include "scenery/GrownUpsButton.h"
 #include "scenery/Moving.h"
@@ -35,11 +36,7 @@ TEMPLATE(learnerWindow, LearnerListItem& window) {
   window.rect().size = {290, 360};
   window.show = ShowAtWindow;
   window.Get<Button>()->onClicked +=
-      {&window, [self = Ref(window)] {
-         self->Animate({.seconds = Theme::pop.seconds, .step = [self](float share) {
-                          self->object().localScale(1 + .18f * std::sin(share * 3.1416f));
-                        }});
-       }};
+      {&window, [self = Ref(window)] { Gestures::Swell(self->object(), Theme::pop.seconds, .18f); }};
 }
 
 }  // namespace

@@ -2,7 +2,7 @@
 
 #include "engine/core/App.h"
 #include "minigame/Minigame.h"
-#include "minigames/cards-memory/FireworksController.h"
+#include "minigame/ui/actors/FireworksController.h"
 #include "tools/benchmarks/OpenGame.h"
 
 namespace Tandrel {

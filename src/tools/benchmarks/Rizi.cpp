@@ -1,7 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/core/App.h"
-#include "minigames/cards-memory/FireworksController.h"
+#include "minigame/ui/actors/FireworksController.h"
 #include "minigames/cards-memory/rizi/RiziEgg.h"
 #include "minigames/cards-memory/rizi/RiziGameLogic.h"
 #include "minigames/cards-memory/rizi/RiziLevel.h"

@@ -3,8 +3,8 @@
 #include <array>
 
 #include "minigame/framework/FlowController.h"
+#include "minigame/ui/actors/FireworksController.h"
 #include "minigame/ui/screens/MinigameHUDUI.h"
-#include "minigames/cards-memory/FireworksController.h"
 #include "minigames/cards-memory/finger-dance/Counters.h"
 #include "minigames/cards-memory/finger-dance/FingerDanceAudio.h"
 #include "minigames/cards-memory/finger-dance/Sequence.h"

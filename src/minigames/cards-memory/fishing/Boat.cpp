@@ -7,6 +7,7 @@
 #include "engine/drawing/Sprite.h"
 #include "engine/ui/Panel.h"
 #include "foundation/collections/ListExtensions.h"
+#include "foundation/movement/Gestures.h"
 #include "literacy/lumaglyph/Lumaglyph.h"
 #include "minigame/framework/targets/SpriteGroupLayout.h"
 #include "minigames/cards-memory/fishing/Motions.h"
@@ -76,10 +77,7 @@ void Boat::Prepare(int windowCount, const GameElement& wanted) {
   if (_picture) _picture->object().Destroy();
   _picture = sail->At({0, .05f}).Add<Sprite>(wanted.image, 1.5f);
   _picture->color = wanted.imageColor;
-  _picture->Animate({.seconds = .5f,
-                     .ease = EaseType::EaseOutBack,
-                     .step = [picture = _picture](float share) { picture->object().localScale(share); },
-                     .isPrompt = true});
+  Gestures::PopUp(_picture->object(), .5f);
 }
 
 Ref<SceneObject> Boat::window(int index) const { return ItemAt(_windows, index); }
@@ -87,9 +85,7 @@ Ref<SceneObject> Boat::window(int index) const { return ItemAt(_windows, index);
 void Boat::PointOut(int index) {
   const Ref<SceneObject> rim = window(index)->parent();
   rim->GetBelow<Particles>()->Play();
-  rim->Get<Panel>()->Animate({.seconds = .55f,
-                              .step = [rim](float share) { rim->localScale(1 + .3f * std::sin(share * pi)); },
-                              .aspect = Aspect::Size});
+  Gestures::Swell(*rim, .55f, .3f);
 }
 
 void Boat::Celebrate() {
@@ -104,7 +100,7 @@ void Boat::Celebrate() {
 Routine Boat::FloatAway(Ref<SceneObject> thing) {
   const Vec3 from = thing->position(), water{3.4f, 1.5f};
   co_await EaseMachine{{}, 1}.Play([=](float share) {
-    thing->position(Blend(from, water, share) + Vec3(0, 6 * share * (1 - share)));
+    thing->position(Gestures::Arc(from, water, 1.5f, share));
     thing->angles({0, 0, -360 * share});
   });
   co_await EaseMachine{EaseType::EaseInSine, 4}.Play([=](float share) {

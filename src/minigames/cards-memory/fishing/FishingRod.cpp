@@ -5,6 +5,7 @@
 #include "engine/drawing/Line.h"
 #include "engine/drawing/Particles.h"
 #include "engine/drawing/Sprite.h"
+#include "foundation/movement/Gestures.h"
 #include "minigames/cards-memory/fishing/Motions.h"
 
 namespace Tandrel::Fishing {
@@ -21,7 +22,7 @@ static const ParticleStyle drops{
 static Routine Leap(Ref<SceneObject> fish, std::function<Vec3()> to, float endScale) {
   const Vec3 from = fish->position();
   co_await EaseMachine{{}, .5f}.Play([&](float share) {
-    fish->position(Blend(from, to(), share) + Vec3(0, 5 * share * (1 - share)));
+    fish->position(Gestures::Arc(from, to(), 1.25f, share));
     fish->localScale(Blend(1.f, endScale, share));
   });
 }

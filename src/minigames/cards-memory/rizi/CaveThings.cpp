@@ -5,6 +5,7 @@
 #include "engine/drawing/Sprite.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
+#include "foundation/movement/Gestures.h"
 #include "minigames/cards-memory/rizi/RiziEgg.h"
 #include "scenery/Moving.h"
 
@@ -80,7 +81,7 @@ void Hatchery::Hatch(const RiziEgg& egg) {
   const Vec3 from = object().FromWorld(egg.lastPlace()), to = seat.puffling->localPosition() + Vec3(0, .5f);
   const float size = egg.object().localScale().y;
   const auto tumble = [=](float share) {
-    seat.egg->localPosition(Blend(from, to, share) + Vec3(0, 6 * share * (1 - share)));
+    seat.egg->localPosition(Gestures::Arc(from, to, 1.5f, share));
     seat.egg->localAngles({0, 0, -360 * share});
     seat.egg->localScale(Blend(size, .8f, share));
   };
@@ -94,9 +95,7 @@ void Hatchery::Welcome(const Seat& seat) {
   seat.puffling->SetActive(true);
   _puff->Play();
   AudioChannel::Play(_cheep);
-  Animate({.seconds = .4f, .ease = EaseType::EaseOutBack, .step = [seat](float share) {
-             seat.puffling->localScale(.4f + .6f * share);
-           }});
+  Gestures::PopUp(*seat.puffling, .4f, .4f);
 }
 
 }  // namespace Tandrel::Rizi

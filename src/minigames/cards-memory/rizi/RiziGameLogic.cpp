@@ -2,7 +2,7 @@
 
 #include "app-frame/audio/AudioChannel.h"
 #include "engine/core/Time.h"
-#include "minigames/cards-memory/FireworksController.h"
+#include "minigame/ui/actors/FireworksController.h"
 #include "minigames/cards-memory/rizi/RiziEgg.h"
 #include "minigames/cards-memory/rizi/RiziLevel.h"
 #include "minigames/cards-memory/rizi/RiziPaddle.h"

@@ -7,6 +7,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/Theme.h"
+#include "foundation/movement/Gestures.h"
 
 namespace Tandrel::Rizi {
 
@@ -17,12 +18,7 @@ constexpr Color cork = 0xA8703A_rgb;
 
 Surface Warm() { return {.top = 0xFF9A6C_rgb, .bottom = Theme::coral, .radius = 999}; }
 
-void Bump(Component& thing) {
-  thing.Animate({.seconds = .4f,
-                 .ease = EaseType::EasePunch,
-                 .step = [&thing](float share) { thing.object().localScale(1 + .5f * share); },
-                 .aspect = Aspect::Size});
-}
+void Bump(Component& thing) { Gestures::Bump(thing.object(), .4f, .5f); }
 
 }  // namespace
 

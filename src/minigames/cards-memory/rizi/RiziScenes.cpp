@@ -2,7 +2,7 @@
 #include "foundation/pool/Pool.h"
 #include "minigame/Minigame.h"
 #include "minigame/framework/spawning/Killzone.h"
-#include "minigames/cards-memory/FireworksController.h"
+#include "minigame/ui/actors/FireworksController.h"
 #include "minigames/cards-memory/rizi/CaveThings.h"
 #include "minigames/cards-memory/rizi/RiziLevel.h"
 #include "minigames/cards-memory/rizi/RiziPaddle.h"

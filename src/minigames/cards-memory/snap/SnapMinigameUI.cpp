@@ -2,6 +2,7 @@
 
 #include "app-frame/juice/JuiceMachine.h"
 #include "engine/ui/Button.h"
+#include "foundation/movement/Gestures.h"
 
 namespace Tandrel::Snap {
 
@@ -105,12 +106,7 @@ void SnapMinigameUI::SetSnapButtonInteractability(bool isInteractable) {
 
 void SnapMinigameUI::Beckon() {
   for (const Ref<Button>& button : object().GetAllBelow<Button>()) {
-    if (!button->interactable()) continue;
-    const Ref<SceneObject> place = button->object().parent();
-    button->Animate({.seconds = .6f,
-                     .ease = EaseType::EasePunch,
-                     .step = [place](float share) { place->localScale(1 + .3f * share); },
-                     .isPrompt = true});
+    if (button->interactable()) Gestures::Bump(*button->object().parent(), .6f, .3f);
   }
 }
 

@@ -2,7 +2,7 @@
 
 #include "engine/drawing/Camera.h"
 #include "minigame/framework/LerpVariables.h"
-#include "minigames/cards-memory/FireworksController.h"
+#include "minigame/ui/actors/FireworksController.h"
 #include "minigames/cards-memory/ziduzezudor/ZiduZezudorBurrows.h"
 
 namespace Tandrel::ZiduZezudor {

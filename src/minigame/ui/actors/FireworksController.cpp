@@ -1,4 +1,4 @@
-#include "minigames/cards-memory/FireworksController.h"
+#include "minigame/ui/actors/FireworksController.h"
 
 #include "app-frame/audio/AudioChannel.h"
 #include "engine/core/Random.h"
