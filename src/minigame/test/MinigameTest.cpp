@@ -3,12 +3,15 @@
 #include <random>
 
 #include "app-frame/audio/AudioChannel.h"
+#include "app-frame/audio/LoadableVOXAudioEvent.h"
 #include "engine/input/Pointers.h"
 #include "lessons/progress/LessonPosition.h"
 #include "lessons/steps/LessonStep.h"
 #include "literacy/curriculum/LessonStep.h"
+#include "minigame/models/MinigameComplexity.h"
 #include "minigame/models/MinigameLifecycle.h"
 #include "minigame/models/MinigameSession.h"
+#include "minigame/ui/tutorial/MinigameHandUI.h"
 
 namespace Tandrel {
 
@@ -20,6 +23,14 @@ void MinigameTest::Open(const std::string& scene, Tutorial tutorial, std::functi
 void MinigameTest::Open(void (*build)(Scene&), Tutorial tutorial, std::function<void()> setUp) {
   Play(build);
   Enter(tutorial, setUp);
+}
+
+void MinigameTest::OpenAt(const std::string& scene, int level, Tutorial tutorial,
+                          std::function<void()> setUp) {
+  Open(scene, tutorial, [&] {
+    game->flow->entry->onVisit += [this, level] { the<MinigameComplexity>().index(level); };
+    if (setUp) setUp();
+  });
 }
 
 void MinigameTest::OpenInLesson(const std::string& scene, const TandrelDatabase::LessonStep& step) {
@@ -80,6 +91,17 @@ bool MinigameTest::WaitForTask() {
   });
   EXPECT_TRUE(hasCome) << "The game is stuck at " << game->flow->current()->object().name();
   return hasCome && !isOver();
+}
+
+bool MinigameTest::WaitForTutorialEnd() {
+  return RunUntil([&] { return game->flow->onBoardingEnd->isCurrent(); });
+}
+
+bool MinigameTest::IsSaid(const std::string& audioKey) { return FindVoice(audioKey)->isPlaying(); }
+
+bool MinigameTest::IsGloveShown() {
+  const Ref<MinigameHandUI> handUI = FindAny<MinigameHandUI>();
+  return !handUI->hands().empty() && handUI->hands().front()->isActiveAndEnabled();
 }
 
 TandrelBackend::MinigameStats MinigameTest::Finish() {

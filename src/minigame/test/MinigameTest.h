@@ -22,6 +22,9 @@ class MinigameTest : public TestApp {
   /// Loads the game, and runs until it or its tutorial starts. `setUp` comes before the game's first step.
   void Open(const std::string& scene, Tutorial tutorial = WithoutTutorial, std::function<void()> setUp = {});
   void Open(void (*build)(Scene&), Tutorial tutorial = WithoutTutorial, std::function<void()> setUp = {});
+  /// The same at that level of `MinigameComplexity`, as if the child had picked it.
+  void OpenAt(const std::string& scene, int level, Tutorial tutorial = WithoutTutorial,
+              std::function<void()> setUp = {});
   /// The same beside another scene, as that step of a running lesson.
   void OpenInLesson(const std::string& scene, const TandrelDatabase::LessonStep& step);
 
@@ -33,6 +36,8 @@ class MinigameTest : public TestApp {
   /// Runs until a task is open and nobody speaks, past the screen that ends a tutorial. False once the game
   /// is over; a game that gets stuck fails the test.
   bool WaitForTask();
+  /// Runs until the screen that ends the tutorial is there, and leaves it open.
+  bool WaitForTutorialEnd();
   /// Lets the game come to its end without another touch, leaves it, and answers what it has reported.
   TandrelBackend::MinigameStats Finish();
   /// Taps what says these words, shows the picture of that name or is called so.
@@ -42,6 +47,14 @@ class MinigameTest : public TestApp {
   void PlayWildly(float seconds, unsigned seed);
 
   bool isOver() const { return !game || game->flow->isOver(); }
+  static bool IsSaid(const std::string& audioKey);
+  /// Whether the first of the gloves is to be seen.
+  static bool IsGloveShown();
+  /// The game's part of that type.
+  template <class T>
+  T& the() const {
+    return *game->GetBelow<T>();
+  }
 
   Ref<Minigame> game;
   int stepsEnded = 0;  ///< How often the game has told a lesson to go on.

@@ -2,8 +2,6 @@
 
 #include "engine/core/App.h"
 #include "minigame/Minigame.h"
-#include "minigame/ui/actors/FireworksController.h"
-#include "tools/benchmarks/OpenGame.h"
 
 namespace Tandrel {
 
@@ -24,18 +22,6 @@ void Start(benchmark::State& state) {
   }
 }
 BENCHMARK(Start)->Name("minigame/start");
-
-/// A frame with the sky full of fireworks.
-void FingerDance(benchmark::State& state) {
-  App app;
-  OpenGame(app, "LetterFingerDance");
-  const Ref<FireworksController> fireworks = FindAny<FireworksController>();
-  for (auto _ : state) {
-    if (!fireworks->IsFireworksPlaying()) fireworks->PlayFireworks(10);
-    app.Frame();
-  }
-}
-BENCHMARK(FingerDance)->Name("game/FingerDance");
 
 }  // namespace
 

@@ -1,6 +1,5 @@
 #include <benchmark/benchmark.h>
 
-#include "engine/core/App.h"
 #include "minigame/ui/actors/FireworksController.h"
 #include "minigames/cards-memory/rizi/RiziEgg.h"
 #include "minigames/cards-memory/rizi/RiziGameLogic.h"
@@ -9,8 +8,10 @@
 
 namespace Tandrel::Rizi {
 
+namespace {
+
 /// A frame of the hardest level with all eggs flying, kept in by the tutorial's net, under fireworks.
-static void BusiestFrame(benchmark::State& state) {
+void Frame(benchmark::State& state) {
   App app;
   OpenGame(app, "Rizi");
   for (int frame = 0; frame < 10; ++frame) app.Frame();  // into the first round
@@ -24,6 +25,8 @@ static void BusiestFrame(benchmark::State& state) {
     app.Frame();
   }
 }
-BENCHMARK(BusiestFrame)->Name("game/Rizi");
+BENCHMARK(Frame)->Name("game/Rizi");
+
+}  // namespace
 
 }  // namespace Tandrel::Rizi

@@ -1,9 +1,8 @@
 #include <benchmark/benchmark.h>
 
-#include "engine/core/App.h"
 #include "engine/ui/Button.h"
-#include "minigame/Minigame.h"
 #include "minigames/cards-memory/snap/SnapGameLogic.h"
+#include "tools/benchmarks/OpenGame.h"
 
 namespace Tandrel::Snap {
 
@@ -12,13 +11,7 @@ namespace {
 /// A frame late in a game that is played without a moment's thought, with many cards won.
 void Frame(benchmark::State& state) {
   App app;
-  app.scenes.Load("WordSnap");
-  app.Frame();
-  const Ref<Minigame> game = FindAny<Minigame>();
-  game->info->hasOnBoarding = false;
-  game->timer->SetActive(false);
-  game->flow->titleScreen->onVisit += {game->flow->titleScreen, &Node::Next};
-
+  OpenGame(app, "WordSnap");
   const Ref<SnapGameLogic> rules = FindAny<SnapGameLogic>();
   const auto play = [&] {
     (rules->IsSnap() ? rules->snapUI->snapButtons().front() : rules->snapUI->drawButton())->Click();

@@ -6,8 +6,10 @@
 
 namespace Tandrel::ZiduZezudor {
 
+namespace {
+
 /// A frame with a mole in each of twelve burrows, a strike twice a second, and fireworks.
-static void FullMeadow(benchmark::State& state) {
+void Frame(benchmark::State& state) {
   App app;
   const Ref<Minigame> game = OpenGame(app, "ZiduZezudor");
   const auto logic = game->GetBelow<ZiduZezudorGameLogic>();
@@ -23,6 +25,8 @@ static void FullMeadow(benchmark::State& state) {
     app.Frame();
   }
 }
-BENCHMARK(FullMeadow)->Name("game/ZiduZezudor");
+BENCHMARK(Frame)->Name("game/ZiduZezudor");
+
+}  // namespace
 
 }  // namespace Tandrel::ZiduZezudor

@@ -5,6 +5,7 @@
 #include "engine/drawing/SkeletonAnimation.h"
 #include "engine/drawing/View.h"
 #include "engine/input/Pointers.h"
+#include "engine/test/Finger.h"
 #include "foundation/collections/ListExtensions.h"
 #include "literacy/characters/SoundFriends.h"
 #include "literacy/curriculum/LessonStep.h"
@@ -40,20 +41,17 @@ class FishingTest : public MinigameTest {
 
   /// Holds the disk, and keeps the glass over the fish for so many frames, as far as the screen allows.
   void Aim(const Ref<Fish>& fish, int frames = 45) {
-    finger = Pointers::MiddleOf(disk());
-    Pointers::Current().Press(0, View::Current().ToScreen(finger));
-    Run(.2f);
+    finger.Press(disk());
+    Run(.18f);
     const Rect screen = View::Current().area().Grown(-.2f);
     for (; frames > 0; --frames) {
-      finger = fish->object().position().xy() + DiskFishingMechanic::GripOf(hand) / 100;
-      finger = {std::clamp(finger.x, screen.min.x, screen.max.x), std::max(finger.y, screen.min.y)};
-      Pointers::Current().Move(0, View::Current().ToScreen(finger));
-      app.Frame();
+      const Vec2 grip = fish->object().position().xy() + DiskFishingMechanic::GripOf(hand) / 100;
+      finger.MoveTo({std::clamp(grip.x, screen.min.x, screen.max.x), std::max(grip.y, screen.min.y)});
     }
   }
   void LetGo() {
-    Pointers::Current().Release(0, View::Current().ToScreen(finger));
-    Run(.05f);
+    finger.Release();
+    Run(.03f);
   }
   void Catch(const Ref<Fish>& fish) {
     ASSERT_TRUE(fish);
@@ -71,7 +69,7 @@ class FishingTest : public MinigameTest {
   }
 
   InputOrientation hand = InputOrientation::Right;
-  Vec2 finger;
+  Finger finger;
 };
 
 TEST_F(FishingTest, BothFormsArePlayedToTheirEndWithEitherHand) {
@@ -153,13 +151,13 @@ TEST_F(FishingTest, ADecoyFillsNoPlaceAndTwinsFillOneEach) {
 }
 
 TEST_F(FishingTest, NothingIsHookedByATapTooEarlyOrUnderAPause) {
-  Open("Fishing", WithoutTutorial, [] { FindAny<MinigameComplexity>()->index(MinigameComplexity::Tricky); });
+  OpenAt("Fishing", MinigameComplexity::Tricky);
   WaitForDisk();
   EXPECT_EQ(FindAny<MinigameObstacles>()->obstacles().size(), 1u);
   const Ref<Fish> fish = Swimming(true);
   Pointers::Tap(fish->object().position().xy());
   Run(.1f);
-  EXPECT_TRUE(FindAny<MinigameHandUI>()->hands().at(0)->isActiveAndEnabled()) << "The glove shows the disk";
+  EXPECT_TRUE(IsGloveShown()) << "The glove shows the disk";
   Aim(fish, 1);
   LetGo();
   Run(1);
@@ -198,7 +196,7 @@ TEST_F(FishingTest, AChildWhoOnlyTapsTheDiskIsShownTheSlide) {
   for (const bool isShown : {false, false, true}) {
     Pointers::Tap(disk());
     Run(.5f);
-    EXPECT_EQ(FindAny<MinigameHandUI>()->hand().isActiveAndEnabled(), isShown);
+    EXPECT_EQ(IsGloveShown(), isShown);
   }
   EXPECT_TRUE(FindAny<FishingAudio>()->keepSliding->isPlaying());
 }
@@ -227,8 +225,8 @@ TEST_F(FishingTest, TheTutorialShowsTheWayAgainUntilTheCatchIsComplete) {
   EXPECT_TRUE(RunUntil(isShowing, 20));
   while (Swimming(true) && WaitForDisk()) Catch(Swimming(true));
 
-  EXPECT_TRUE(RunUntil([] { return FindVoice("fishing.letterend.1")->isPlaying(); }));
-  EXPECT_TRUE(RunUntil([&] { return game->flow->onBoardingEnd->isCurrent(); }));
+  EXPECT_TRUE(RunUntil([] { return IsSaid("fishing.letterend.1"); }));
+  EXPECT_TRUE(WaitForTutorialEnd());
   EXPECT_TRUE(logic().fishes().empty());
   EXPECT_TRUE(WaitForDisk());
   EXPECT_TRUE(game->flow->roundStart->isCurrent());

@@ -24,13 +24,8 @@ class PinballTest : public MinigameTest {
   static SceneObject& floor() { return logic().pinballWalls->walls.back()->object(); }
   static MinigameCorrectnessCounter& counter() { return *FindAny<MinigameCorrectnessCounter>(); }
   static std::string shown() { return FindAny<PinballTargetDisplayUI>()->gameElement()->gPCText.text(); }
-  static bool isHandSeen() { return FindAny<MinigameHandUI>()->hand().isActiveAndEnabled(); }
   static std::string spoken() { return FindAny<MinigameContentProviderBase>()->targetWord(); }
 
-  void OpenAt(const std::string& scene, int level) {
-    Open(scene, WithoutTutorial,
-         [&] { game->flow->entry->onVisit += [level] { FindAny<MinigameComplexity>()->index(level); }; });
-  }
   /// False once the game is over.
   bool WaitForCups() {
     EXPECT_TRUE(RunUntil([&] { return isOver() || cup(Tick).isEnabled(); }));
@@ -97,11 +92,11 @@ TEST_F(PinballTest, AMistakeHasTheShownWordSoundedOutAndASecondBringsTheHand) {
     CatchWith(rules->isTargetShown() ? Cross : Tick);
     EXPECT_TRUE(RunUntil([&] { return AudioChannel::GetVOXAudioSource()->clip() == firstSound; }, 6));
     ASSERT_TRUE(WaitForCups());
-    EXPECT_EQ(isHandSeen(), bringsHand);
+    EXPECT_EQ(IsGloveShown(), bringsHand);
   }
   CatchWith(rules->rightCup());
   ASSERT_TRUE(WaitForCups());
-  EXPECT_FALSE(isHandSeen());
+  EXPECT_FALSE(IsGloveShown());
 }
 
 TEST_F(PinballTest, AFingerThatComesEarlyTakesHoldAndOneThatDoesNotSlideIsShownHow) {
@@ -111,8 +106,8 @@ TEST_F(PinballTest, AFingerThatComesEarlyTakesHoldAndOneThatDoesNotSlideIsShownH
   Pointers::Current().Press(0, View::Current().ToScreen(cup(Cross).object().position().xy()));
   ASSERT_TRUE(WaitForCups());
   EXPECT_TRUE(cup(Cross).isHeld());
-  EXPECT_FALSE(isHandSeen());
-  EXPECT_TRUE(RunUntil(isHandSeen, 6));
+  EXPECT_FALSE(IsGloveShown());
+  EXPECT_TRUE(RunUntil(IsGloveShown, 6));
   EXPECT_TRUE(logic().audio->keepSliding->isPlaying());
 }
 
@@ -148,7 +143,7 @@ TEST_F(PinballTest, TheTutorialWantsACrossAndThenATickAndRemindsAnIdleChild) {
     EXPECT_EQ(shown(), word);
     CatchWith(answer);
   }
-  ASSERT_TRUE(RunUntil([&] { return game->flow->onBoardingEnd->isCurrent(); }));
+  ASSERT_TRUE(WaitForTutorialEnd());
   game->flow->onBoardingEnd->Next();
   ASSERT_TRUE(WaitForCups());
   CatchWith(shown() == spoken() ? Tick : Cross);

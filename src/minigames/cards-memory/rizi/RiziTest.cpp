@@ -1,4 +1,3 @@
-#include "engine/core/Random.h"
 #include "engine/core/Scene.h"
 #include "engine/input/Keyboard.h"
 #include "engine/physics/RigidBody.h"
@@ -15,20 +14,15 @@ namespace Tandrel::Rizi {
 
 class RiziTest : public MinigameTest {
  protected:
-  RiziTest() { Random::Seed(1); }
-
-  RiziMinigameData& data() { return *game->GetBelow<RiziMinigameData>(); }
-  RiziGameLogic& logic() { return *game->GetBelow<RiziGameLogic>(); }
-  RiziAudio& audio() { return *game->GetBelow<RiziAudio>(); }
+  RiziMinigameData& data() { return the<RiziMinigameData>(); }
+  RiziGameLogic& logic() { return the<RiziGameLogic>(); }
+  RiziAudio& audio() { return the<RiziAudio>(); }
   RiziEgg& egg(int index = 0) { return *data().eggs.at(index); }
-  int score() { return game->GetBelow<MinigameScorer>()->totalScore(); }
-  int lives() { return game->GetBelow<MinigameLives>()->Get(0)->count(); }
+  int score() { return the<MinigameScorer>().totalScore(); }
+  int lives() { return the<MinigameLives>().Get(0)->count(); }
 
-  void OpenAt(int level, bool isRightHanded = true, const std::string& scene = "Rizi") {
-    Open(scene, WithoutTutorial, [=, this] {
-      MinigameVariables::isRightHanded->value(isRightHanded);
-      game->flow->entry->onVisit += [level] { MinigameVariables::complexityIndex->value(level); };
-    });
+  void Start(int level, bool isRightHanded = true, const std::string& scene = "Rizi") {
+    OpenAt(scene, level, WithoutTutorial, [=] { MinigameVariables::isRightHanded->value(isRightHanded); });
     ASSERT_TRUE(WaitForTask());
   }
 
@@ -66,7 +60,7 @@ class RiziTest : public MinigameTest {
 };
 
 TEST_F(RiziTest, HitsScoreAndHardenTheGameAndThreeMissesEndIt) {
-  OpenAt(MinigameComplexity::Fun);
+  Start(MinigameComplexity::Fun);
   ASSERT_EQ(data().eggs.size(), 1);
   const Vec3 start = egg().object().position();
   Run(1);
@@ -111,7 +105,7 @@ TEST_F(RiziTest, HitsScoreAndHardenTheGameAndThreeMissesEndIt) {
 }
 
 TEST_F(RiziTest, PraiseFollowsTheHitsOfTheRound) {
-  OpenAt(MinigameComplexity::Fun);
+  Start(MinigameComplexity::Fun);
   for (const auto& [hits, praise] : {std::pair{5, audio().lowAffirmation},
                                      {6, audio().mediumAffirmation},
                                      {16, audio().highAffirmation}}) {
@@ -124,7 +118,7 @@ TEST_F(RiziTest, PraiseFollowsTheHitsOfTheRound) {
 }
 
 TEST_F(RiziTest, ALifeGoesWithTheLastEggThatFlies) {
-  OpenAt(MinigameComplexity::Tricky);
+  Start(MinigameComplexity::Tricky);
   ASSERT_EQ(data().eggs.size(), 3);
   Hold();
   EXPECT_FALSE(egg(1).isMoving());
@@ -148,7 +142,7 @@ TEST_F(RiziTest, ALifeGoesWithTheLastEggThatFlies) {
 }
 
 TEST_F(RiziTest, BouncesAreFlattenedPortalsCarryAndWhirlsBend) {
-  OpenAt(MinigameComplexity::Crazy);
+  Start(MinigameComplexity::Crazy);
   Hold();
   const Vec2& velocity = egg().rigidbody2D()->velocity;
   for (const auto& [isLooser, rise] : {std::pair{false, 1.f}, {true, 1.5f}}) {
@@ -176,7 +170,7 @@ TEST_F(RiziTest, BouncesAreFlattenedPortalsCarryAndWhirlsBend) {
 
 TEST_F(RiziTest, EggsStayInTheCaveAndKeepComingUntilTimeIsUp) {
   for (const int level : {MinigameComplexity::Fun, MinigameComplexity::Crazy}) {
-    OpenAt(level, level == MinigameComplexity::Fun);
+    Start(level, level == MinigameComplexity::Fun);
     game->timer->Set(10);
     const float side = level == MinigameComplexity::Fun ? 1 : -1;
     EXPECT_GT(data().paddles[0]->object().position().x * side, 0);
@@ -197,7 +191,7 @@ TEST_F(RiziTest, EggsStayInTheCaveAndKeepComingUntilTimeIsUp) {
 }
 
 TEST_F(RiziTest, APauseHoldsTheEggAndGivesTheDiskBack) {
-  OpenAt(MinigameComplexity::Fun);
+  Start(MinigameComplexity::Fun);
   Hold();
   fingers[0].MoveTo({7.6f, 5});
   EXPECT_NEAR(data().paddles[0]->object().position().y, 2.7f, .01f);
@@ -215,7 +209,7 @@ TEST_F(RiziTest, APauseHoldsTheEggAndGivesTheDiskBack) {
 }
 
 TEST_F(RiziTest, AFingerThatStaysDownLaunchesTheNextEggAndGetsNoHelp) {
-  OpenAt(MinigameComplexity::Fun);
+  Start(MinigameComplexity::Fun);
   Hold();
   Miss(egg());
   ASSERT_TRUE(RunUntil([&] { return !data().eggs.empty(); }));
@@ -286,7 +280,7 @@ TEST_F(RiziTest, TwoPlayersLaunchAndScoreTogether) {
 }
 
 TEST_F(RiziTest, TheArrowKeysStandInForTheLeftPlayersFinger) {
-  OpenAt(MinigameComplexity::Fun, true, "RiziTwoPlayer");
+  Start(MinigameComplexity::Fun, true, "RiziTwoPlayer");
   Hold(1);
   Keyboard::Current().Press(Key::Up);
   Run(.2f);
@@ -304,7 +298,7 @@ TEST_F(RiziTest, TheArrowKeysStandInForTheLeftPlayersFinger) {
 
 TEST_F(RiziTest, WildPlayComesToAnEnd) {
   for (const char* scene : {"Rizi", "RiziTwoPlayer"}) {
-    OpenAt(MinigameComplexity::Crazy, true, scene);
+    Start(MinigameComplexity::Crazy, true, scene);
     game->timer->Set(5);
     for (unsigned seed = 0; seed < 8 && !isOver(); ++seed) {
       for (size_t player = 0; player < data().paddles.size(); ++player) Hold(player);

@@ -17,7 +17,6 @@ class SnapTest : public MinigameTest {
   static SnapGameLogic& rules() { return *FindAny<SnapGameLogic>(); }
   static bool CanDraw() { return rules().snapUI->drawButton()->interactable(); }
   static bool CanSlap() { return rules().snapUI->snapButtons().front()->interactable(); }
-  static bool IsSaid(const std::string& key) { return FindVoice(key)->isPlaying(); }
 
   /// False when the game ends before there is a card to draw.
   bool WaitForDeal() {
@@ -139,9 +138,8 @@ TEST_F(SnapTest, AGloveShowsTheWayAfterTwoLostDealsUntilOneIsWon) {
   Open("PictureSnap");
   const auto isPointedAt = [&](const Ref<Button>& button) {
     Run(.3f);
-    const auto glove = FindAny<HandUI>();
-    return glove && glove->isActiveAndEnabled() &&
-           Length(glove->object().position() - button->object().position()) < .7f;
+    return IsGloveShown() &&
+           Length(FindAny<HandUI>()->object().position() - button->object().position()) < .7f;
   };
   const auto draw = rules().snapUI->drawButton(), slap = rules().snapUI->snapButtons().front();
   for (const bool isShown : {false, false, true, false}) {

@@ -1,4 +1,3 @@
-#include "engine/core/Random.h"
 #include "engine/drawing/View.h"
 #include "engine/physics/Collider.h"
 #include "engine/test/Finger.h"
@@ -11,21 +10,14 @@ namespace Tandrel::ZiduZezudor {
 
 class ZiduZezudorTest : public MinigameTest {
  protected:
-  ZiduZezudorTest() { Random::Seed(1); }
-
-  template <class T>
-  T& the() {
-    return *game->GetBelow<T>();
-  }
   const std::vector<Ref<ZiduZezudorMole>>& moles() { return the<ZiduZezudorGameLogic>().moles(); }
   const std::vector<Ref<ZiduZezudorBurrow>>& burrows() { return the<ZiduZezudorBurrows>().burrows(); }
   int score() { return the<MinigameScorer>().totalScore(); }
   int errors() { return the<MinigameCorrectnessCounter>().totalErrorEventCount(); }
 
-  void OpenAt(int level, bool isRightHanded = true, Tutorial tutorial = WithoutTutorial) {
-    Open("ZiduZezudor", tutorial, [=, this] {
+  void Start(int level, bool isRightHanded = true, Tutorial tutorial = WithoutTutorial) {
+    OpenAt("ZiduZezudor", level, tutorial, [=, this] {
       MinigameVariables::isRightHanded->value(isRightHanded);
-      game->flow->entry->onVisit += [level] { MinigameVariables::complexityIndex->value(level); };
       the<MinigameAutoQuickHelpProcess>().SetActive(false);
     });
     Run(.05f);
@@ -56,7 +48,7 @@ class ZiduZezudorTest : public MinigameTest {
     Strike(*mole);
   }
   void OpenEmptyField() {
-    OpenAt(MinigameComplexity::Fun);
+    Start(MinigameComplexity::Fun);
     the<ZiduZezudorGameLogic>().StopSpawningRoutine();
     the<ZiduZezudorGameLogic>().SetupGame(MinigameComplexity::Fun);
   }
@@ -66,7 +58,7 @@ TEST_F(ZiduZezudorTest, EachLevelIsPlayedToItsFinale) {
   const std::tuple<int, bool, size_t> cases[] = {{0, true, 6}, {1, false, 9}, {2, true, 12}};
   for (const auto& [level, isRightHanded, burrowCount] : cases) {
     SCOPED_TRACE(level);
-    OpenAt(level, isRightHanded);
+    Start(level, isRightHanded);
     ASSERT_EQ(burrows().size(), burrowCount);
     EXPECT_EQ(the<MinigameInputDiskUI>().orientatedInput()->object().position().x > 0, isRightHanded);
     game->timer->Set(20);
@@ -160,7 +152,7 @@ TEST_F(ZiduZezudorTest, ThreeInARowWinBackHalfTheirTimeWithoutThePauses) {
 
 TEST_F(ZiduZezudorTest, MolesComeFasterAsTheChildGetsBetter) {
   for (const auto [adaptiveness, period] : {std::pair{0.f, 3.f}, {1.f, 1.5f}}) {
-    OpenAt(MinigameComplexity::Fun);
+    Start(MinigameComplexity::Fun);
     the<MinigameAdaptiveness>().adaptiveness(adaptiveness);
     the<ZiduZezudorGameLogic>().StartSpawningRoutine();
     Run(period - .1f);
@@ -172,7 +164,7 @@ TEST_F(ZiduZezudorTest, MolesComeFasterAsTheChildGetsBetter) {
 }
 
 TEST_F(ZiduZezudorTest, TheTutorialsMoleWaitsAndTheChosenLevelFollows) {
-  OpenAt(MinigameComplexity::Tricky, false, WithTutorial);
+  Start(MinigameComplexity::Tricky, false, WithTutorial);
   const auto isOpen = [&] { return the<MinigameInputDiskUI>().canvasGroup()->interactable(); };
   EXPECT_EQ(burrows().size(), 6);
   EXPECT_FALSE(isOpen());
@@ -183,14 +175,14 @@ TEST_F(ZiduZezudorTest, TheTutorialsMoleWaitsAndTheChosenLevelFollows) {
   ASSERT_EQ(moles().size(), 1);
   Strike(*moles().front());
 
-  ASSERT_TRUE(RunUntil([&] { return game->flow->onBoardingEnd->isCurrent(); }));
+  ASSERT_TRUE(WaitForTutorialEnd());
   game->flow->onBoardingEnd->Next();
   ASSERT_TRUE(RunUntil([&] { return burrows().size() == 9; }));
   EXPECT_TRUE(RunUntil([&] { return !moles().empty() && !moles().back()->isAngry(); }, 60));
 }
 
 TEST_F(ZiduZezudorTest, WildPlayStopsNeitherTheTutorialNorTheGame) {
-  OpenAt(MinigameComplexity::Crazy, true, WithTutorial);
+  Start(MinigameComplexity::Crazy, true, WithTutorial);
   PlayWildly(25, 1);
   ASSERT_TRUE(RunUntil([&] { return !moles().empty(); }));
   Run(.6f);
