@@ -21,7 +21,8 @@ void Swell(SceneObject& thing, float seconds, float by) {
 }
 
 void Bump(SceneObject& thing, float seconds, float by) {
-  Scale(thing, {.seconds = seconds, .ease = EaseType::EasePunch}, [=](float share) { return 1 + by * share; });
+  Scale(thing, {.seconds = seconds, .ease = EaseType::EasePunch},
+        [=](float share) { return 1 + by * share; });
 }
 
 }  // namespace Zelmor::Gestures

@@ -3,8 +3,8 @@
 #include "engine/core/SceneObject.h"
 #include "foundation/Names.h"
 
-/// The small movements with which a thing answers. They count from a scale of 1 and end there; a new one takes
-/// over from the one before.
+/// The small movements with which a thing answers. They count from a scale of 1 and end there; a new one
+/// takes over from the one before.
 namespace Zelmor::Gestures {
 
 /// Grows out of that scale, a little too far at first.

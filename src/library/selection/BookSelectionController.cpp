@@ -44,10 +44,6 @@ static bool HasFailed(const Task<>& task) {
   }
 }
 
-static Wait End(Task<> task) {
-  return Until([task] { return task.isDone(); });
-}
-
 /// At each new paragraph, for the app may be ended without a word.
 static void KeepPlace() {
   const auto& held = librarySessionData->loadedSession().currentBookProgress;
@@ -117,7 +113,7 @@ static Task<> LoadSessionAndAvailability() {
 
 Routine BookSelectionController::Preload() {
   const Task<> greetings = LibraryWelcomeAudio::LoadAsync(), loading = LoadSessionAndAvailability();
-  co_await End(loading);
+  co_await UntilDone(loading);
   co_await Briefly(greetings);
   HasFailed(loading) ? flow->lostScreen->Set() : flow->preload->Next();
 }
@@ -128,10 +124,10 @@ Routine BookSelectionController::SelectBook() {
   std::set<std::string>& lost = bookSelectionProcessor->lostBooks;
   do {
     const Task<> choosing = bookSelectionProcessor->LoadAsync();
-    co_await End(choosing);
+    co_await UntilDone(choosing);
     if (HasFailed(choosing)) break;
     const Task<> loading = bookSelectionLoader->LoadAsync();
-    co_await End(loading);
+    co_await UntilDone(loading);
     if (HasFailed(loading)) continue;
     const auto& held = librarySessionData->loadedSession().currentBookProgress;
     if (held && lost.contains(held->bookId)) reporter->ReportBookExpired();
