@@ -1,8 +1,5 @@
 #include "minigame/models/MinigameFastCorrectReading.h"
 
-#include "minigame/models/MinigameLifecycle.h"
-#include "minigame/models/MinigameTimekeeper.h"
-
 namespace Tandrel {
 
 void MinigameFastCorrectReading::OnEnableModule() {

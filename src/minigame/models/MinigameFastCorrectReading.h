@@ -1,14 +1,13 @@
 #pragma once
 
-#include "engine/data/TimeSpan.h"
-#include "minigame/framework/MinigameModule.h"
+#include "minigame/models/MinigameLifecycle.h"
+#include "minigame/models/MinigameTimekeeper.h"
 
 namespace Tandrel {
 
-class MinigameLifecycle;
-class MinigameTimekeeper;
-
 /// Tells how many of a run's right readings were fast. A close miss was read right too.
+/// The rating lets a child leave a level early, and it times the prompt: so only a game whose prompt lasts
+/// until the child has read it adds this.
 class MinigameFastCorrectReading : public MinigameModule {
  public:
   TimeSpan fastCorrectReadingCriteria = std::chrono::seconds(3);  ///< What takes less is fast.

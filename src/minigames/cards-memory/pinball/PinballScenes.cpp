@@ -8,6 +8,7 @@
 #include "minigame/framework/LerpVariables.h"
 #include "minigame/framework/MinigameAnalytics.h"
 #include "minigame/framework/spawning/Killzone.h"
+#include "minigame/models/MinigameFastCorrectReading.h"
 #include "minigame/models/MinigameVariables.h"
 #include "minigames/cards-memory/pinball/PinballControllers.h"
 
@@ -16,6 +17,8 @@ namespace Tandrel::Pinball {
 namespace {
 
 constexpr float wallX = 6.5f, floorY = -4.62f, cupY = -3.7f, cupHomeX = 8.05f;
+/// The spoken question takes nearly half of it, and a word that is sounded out after a mistake takes more.
+constexpr std::chrono::seconds fastReading{4};
 
 const AssetOf<FloatMinMaxLerpVariable> pearlSpeed("Pinball speed", [](FloatMinMaxLerpVariable& speed) {
   speed.lerp = {2.8f, 5, MinigameVariables::gamingAdaptiveness};
@@ -121,6 +124,7 @@ SCENE(Pinball) {
   AddCups(*game, PinballCupType::Tick, PinballCupType::Cross);
 
   Rounds::Words(*game, {.decoys = VoroDuvaruvGameLogic::decoyCount});
+  game->Add<MinigameFastCorrectReading>()->fastCorrectReadingCriteria = fastReading;
   game->Add<MinigameLiteracyAdaptivenessDriver>();
   game->Add<MinigameLiteracyAnalyticsTrigger>();
   game->Add<VoroDuvaruvMinigameController>();

@@ -123,6 +123,16 @@ TEST_F(PinballTest, InALessonItShowsWordsOfTheLettersTaughtAndEndsItsStep) {
   EXPECT_EQ(stepsEnded, 1);
 }
 
+TEST_F(PinballTest, OnlyAWordThatIsReadSoonAndWithoutAMistakeIsAFastReading) {
+  Open("Pinball");
+  for (const auto& [hesitation, isRight] : {std::pair(.8f, true), {3, true}, {0, false}, {0, true}}) {
+    ASSERT_TRUE(WaitForCups());
+    Run(hesitation);
+    CatchWith((shown() == spoken()) == isRight ? Tick : Cross);
+  }
+  EXPECT_FLOAT_EQ(Finish().fastCorrectReadingRating, 1 / 3.f);
+}
+
 TEST_F(PinballTest, DecoysThatARoundLacksArePassedOver) {
   Open("Pinball");
   const auto rules = FindAny<VoroDuvaruvGameLogic>();
@@ -165,7 +175,9 @@ TEST_F(PinballTest, EveryCatchCountsInTheFunFormWithPearlsThatAreUsedAgain) {
   EXPECT_GT(caught, 5);
   EXPECT_EQ(most, 3u);
   EXPECT_EQ(made.size(), 3u);
-  EXPECT_EQ(Finish().totalCorrectCount, caught);
+  const auto stats = Finish();
+  EXPECT_EQ(stats.totalCorrectCount, caught);
+  EXPECT_EQ(stats.fastCorrectReadingRating, 0) << "Nothing was read";
 }
 
 TEST_F(PinballTest, TheNetTearsAtTheThirdBounceAndTheSameWordComesBack) {
