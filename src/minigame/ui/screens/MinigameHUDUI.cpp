@@ -22,6 +22,8 @@ void MinigameHUDUI::OnEnableModule() {
   Listen(_help.button->onClicked, [this] { flow->helpScreen->Push(); });
   Listen(_prompt.button->onClicked, &MinigameHUDUI::OnPromptClicked);
 
+  Listen(flow->onBoardingAwake->onVisit, &MinigameUI::Show);
+  Listen(flow->onBoardingEnd->onVisit, &MinigameUI::Hide);
   Listen(flow->gameStart->onVisit, [this] {
     Show();
     Offer(true);
@@ -52,9 +54,14 @@ void MinigameHUDUI::FollowPrompts() {
   Listen(AudioChannel::onVOXFinishPlay(), [this] { Offer(true); });
 }
 
-void MinigameHUDUI::OnShow() { _help.button->SetActive(_quickHelp && _quickHelp->instructionVOX); }
+// A tutorial prompts and helps by itself, but a child who can't master it needs the pause's ways out.
+void MinigameHUDUI::OnShow() {
+  const bool isTutorial = _info->isOnboardingDue();
+  _prompt.button->SetActive(!isTutorial);
+  _help.button->SetActive(!isTutorial && _quickHelp && _quickHelp->instructionVOX);
+}
 
-// It comes back only where it was: not into a tutorial that has none, nor after the game has been left.
+// It comes back only where it was, and not after the game has been left.
 void MinigameHUDUI::MakeWay(bool isInterrupted) {
   if (isInterrupted) {
     _hasMadeWay = isShown();

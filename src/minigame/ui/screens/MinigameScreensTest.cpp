@@ -91,6 +91,31 @@ TEST_F(MinigameScreensTest, AChildTapsThroughAllOfThemAndEachAnswerCountsOnce) {
   EXPECT_FALSE(game);
 }
 
+TEST_F(MinigameScreensTest, ATutorialCanBeLeft) {
+  Open(
+      [](Scene& scene) {
+        struct Endless : OnboardingFlowController {
+          void OnboardingStartVisit() override {}
+        };
+        Plain(scene);
+        scene.root().GetBelow<Minigame>()->AddTutorial<Endless>();
+      },
+      WithTutorial);
+  Run(1);
+  EXPECT_ANY_THROW(Pointers::Find("help"));
+  Tap("pause");
+  Tap("to-ship");
+  EXPECT_FALSE(game);
+}
+
+TEST_F(MinigameScreensTest, AGameThatAChildKnowsDoesNotAskWhetherItIsLiked) {
+  Open(WithEveryScreen);
+  game->flow->feedbackScreen->Set();
+  Run(1.1f);
+  Tap("sweat-droplets");
+  EXPECT_FALSE(game);
+}
+
 TEST_F(MinigameScreensTest, TheBarRestsWhileSomebodySpeaksAndKeepsWhatTheGameHasSwitchedOff) {
   Open(Plain);
   ASSERT_TRUE(WaitForTask());
