@@ -12,6 +12,7 @@
 #include "lessons/flow/screens/LoadingScreens.h"
 #include "lessons/narrative/NarrativeHUD.h"
 #include "lessons/progress/LearnerCurriculum.h"
+#include "lessons/progress/SessionData.h"
 #include "lessons/zones/FriendZoneUI.h"
 #include "minigame/test/MinigameTest.h"
 #include "scenery/Ship.h"
@@ -154,6 +155,21 @@ TEST_F(SchoolDayTest, TwoChildrenKeepTheirPlacesWhateverComesBetween) {
   EXPECT_EQ(Pennants(), "s sh ");
   EXPECT_EQ(StoredPlace(0), "0-0-5");
   EXPECT_EQ(StoredPlace(1), "0-0-0");
+}
+
+TEST_F(SchoolDayTest, TheRestingShipLeadsToTheFriendsOnlyWhileTheyPlay) {
+  const DateTime evening(2024, 5, 1, 20);
+  WallClock::Set(evening.ticks());
+  Board(0);
+  lessonSessionData->ReportLessonStepCompletion({{0, 0, 5}, evening});
+  lessonSessionData->session->currentLessonStartTimeStamp = evening;
+  for (const auto& [hours, areAwake] : {std::pair(1, true), {10, false}}) {
+    WallClock::Set((evening + std::chrono::hours(hours)).ticks());
+    Play("Lessons");
+    PressOn<LessonCooldownScreen>("Friends");
+    Run(.2f);
+    EXPECT_EQ(app.scenes.active()->name(), areAwake ? "FriendZone" : "Lessons");
+  }
 }
 
 }  // namespace Tandrel::Lessons

@@ -21,7 +21,7 @@ struct Session {
 class SessionCoordinator {
  public:
   /// For the current learner.
-  explicit SessionCoordinator(int sessionDurationMinutes);
+  explicit SessionCoordinator(int sessionDurationMinutes = 20);
 
   bool isEligible() const { return isLessonTodayDone() && !areSessionsTodayDone(); }
   bool isLessonTodayDone() const { return _lastLesson.date() == DateTime::Today(); }

@@ -11,6 +11,7 @@
 #include "lessons/flow/LessonAssessor.h"
 #include "lessons/flow/Voyage.h"
 #include "lessons/progress/SessionData.h"
+#include "lessons/zones/SessionCoordinator.h"
 #include "scenery/Moving.h"
 #include "scenery/PlayButton.h"
 #include "scenery/Sea.h"
@@ -258,7 +259,11 @@ void LessonCooldownScreen::Build(Component& sheet) {
   for (const float crest : {-374.f, -520.f})
     _inTheDark.push_back(Scenery::Waves(sheet, crest)->Attach<TintGroup>(night));
 
-  AudioChannel::Play(FindVoice("lessons.rest.1"));
+  // A closed friend zone sends the child to the lessons, so these mustn't send them back.
+  const bool areFriendsAwake = FriendZones::SessionCoordinator().isEligible();
+  ship->friends->enabled(areFriendsAwake);
+  if (areFriendsAwake) LightFriendsRoom();
+  AudioChannel::Play(FindVoice(areFriendsAwake ? "lessons.rest.1" : "lessons.rest.2"));
   _cooldownUI->availability = lessonAssessor->availability();
   _cooldownUI->StartCooldown();
 }
@@ -277,14 +282,18 @@ void LessonCooldownScreen::AddMoon(Component& sheet) {
   _cooldownUI->onCooldownEnded += {this, &LessonCooldownScreen::Dawn};
 }
 
-/// The only lit window is the friends' room.
 void LessonCooldownScreen::AddSleepers(Component& sheet) {
   ship = AddShip(sheet.object(), {-240, -20}, .8f, lessonAssessor->currentLessonStamp());
   ship->Get<CanvasGroup>()->blocksRaycasts = true;
   ship->puffin->SetAnimation("sleep", true);
   ship->library->enabled(false);
   _inTheDark.push_back(ship->Attach<TintGroup>(night));
+  const auto snore = sheet.At(Centre, {-56, 332}).Add<Image>("zzz", 120);
+  snore->Attach<Moving>(Moving::Way{.move = {10, 16}, .turn = 6, .seconds = 2.2f});
+  _ofTheNight.push_back(snore->Attach<CanvasGroup>());
+}
 
+void LessonCooldownScreen::LightFriendsRoom() {
   ship->friends->onClicked += To("FriendZone");
   ship->friends->Attach<TintGroup>(white);
   const auto window = ship->friends->At(Centre, {0, 54})
@@ -296,9 +305,7 @@ void LessonCooldownScreen::AddSleepers(Component& sheet) {
   light->Attach<TintGroup>(white);
   light->object().siblingIndex(ship->friends->object().siblingIndex());
   light->Attach<Moving>(Moving::Way{.swell = .08f, .seconds = 1.6f});
-  const auto snore = sheet.At(Centre, {-56, 332}).Add<Image>("zzz", 120);
-  snore->Attach<Moving>(Moving::Way{.move = {10, 16}, .turn = 6, .seconds = 2.2f});
-  for (const Ref<Visual> part : std::initializer_list<Ref<Visual>>{window, light, snore})
+  for (const Ref<Visual> part : std::initializer_list<Ref<Visual>>{window, light})
     _ofTheNight.push_back(part->Attach<CanvasGroup>());
 }
 

@@ -61,6 +61,7 @@ class LessonCooldownScreen : public JourneyScreen {
   void Build(Component& sheet) override;
   void AddMoon(Component& sheet);
   void AddSleepers(Component& sheet);
+  void LightFriendsRoom();
   void LightStars(TimeSpan left);
   void Dawn();
 
