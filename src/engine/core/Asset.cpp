@@ -24,9 +24,19 @@ void Assets::Define(const std::type_info& type, std::string name, std::function<
   Log::Fatal("Two assets of the type " + TypeName(type) + " are defined as \"" + name + "\"");
 }
 
-void Assets::Fill(Asset& asset) {
-  const auto found = definitions().find({typeid(asset), asset.name()});
-  if (found != definitions().end()) found->second(asset);
+void Assets::Start(const std::string& name, Asset* asset) {
+  Keep(name, asset);
+  const auto found = definitions().find({typeid(*asset), name});
+  if (found != definitions().end()) found->second(*asset);
+  Loaded(*asset);
+}
+
+void* Assets::Find(std::string_view name, void* (*cast)(Asset*)) const {
+  for (Asset* asset : _all) {
+    if (asset->name() != name) continue;
+    if (void* found = cast(asset)) return found;
+  }
+  return nullptr;
 }
 
 void Assets::Release(const Ref<Asset>& asset) {

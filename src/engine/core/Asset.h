@@ -35,19 +35,18 @@ class Assets {
   void Release(const Ref<Asset>& asset);
   /// Says how the asset of that type and name starts in every run.
   static void Define(const std::type_info& type, std::string name, std::function<void(Asset&)> fill);
-  static void Fill(Asset& asset);
+  /// Keeps a new one and starts it as it is defined.
+  void Start(const std::string& name, Asset* asset);
   static void Loaded(Asset& asset) { asset.OnLoaded(); }
 
   template <class T>
   T* Find(std::string_view name) const {
-    for (Asset* asset : _all) {
-      if (asset->name() != name) continue;
-      if (T* found = dynamic_cast<T*>(asset)) return found;
-    }
-    return nullptr;
+    return static_cast<T*>(Find(name, [](Asset* asset) -> void* { return dynamic_cast<T*>(asset); }));
   }
 
  private:
+  void* Find(std::string_view name, void* (*cast)(Asset*)) const;
+
   std::vector<Asset*> _all;
 };
 
@@ -87,9 +86,7 @@ class AssetOf {
     if (!_found) _found = assets().Find<T>(_name);
     if (!_found) {
       _found = new T;
-      assets().Keep(_name, _found.Get());
-      Assets::Fill(*_found);
-      Assets::Loaded(*_found);
+      assets().Start(_name, _found.Get());
     }
     return *_found;
   }

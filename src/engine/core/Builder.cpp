@@ -1,8 +1,14 @@
 #include "engine/core/Builder.h"
 
+#include <unordered_map>
+
 #include "engine/core/SceneObject.h"
 
 namespace Engine {
+
+Spot::Spot(SceneObject& parent) : _parent(parent) {}
+Spot::Spot(const Spot&) = default;
+Spot::~Spot() = default;
 
 Spot Spot::Named(std::string name) const {
   Spot spot = *this;
@@ -38,6 +44,8 @@ Spot Spot::Height(float height) const {
   return spot;
 }
 
+Spot Spot::Size(float width, float height) const { return Width(width).Height(height); }
+
 Spot Spot::Grow() const {
   Spot spot = *this;
   spot._rect.grows = true;
@@ -50,16 +58,41 @@ Spot Spot::Fill(float inset) const {
   return spot;
 }
 
-Ref<SceneObject> Spot::AddObject(const std::string& name) const {
+SceneObject& Spot::AddObject(const std::string& name) const {
   SceneObject& child = _parent.NewChild(name);
   child.PlaceInParent(_position);
   child._rect = _rect;
   return child;
 }
 
+SceneObject& Spot::AddObjectFor(const std::type_info& type) const {
+  if (!_name.empty()) return AddObject(_name);
+  static std::unordered_map<const std::type_info*, std::string> names;
+  std::string& name = names[&type];
+  if (name.empty()) name = ShortTypeName(type);
+  return AddObject(name);
+}
+
 Ref<SceneObject> Spot::Add(std::string name) const {
   Assembly assembly;
   return AddObject(name);
+}
+
+Spot Builder::Here() { return Spot(Inside()); }
+Spot Builder::Named(std::string name) { return Here().Named(std::move(name)); }
+Spot Builder::At(Anchor anchor, Vec2 offset) { return Here().At(anchor, offset); }
+Spot Builder::At(Vec3 position) { return Here().At(position); }
+Spot Builder::Width(float width) { return Here().Width(width); }
+Spot Builder::Height(float height) { return Here().Height(height); }
+Spot Builder::Size(float width, float height) { return Here().Size(width, height); }
+Spot Builder::Grow() { return Here().Grow(); }
+Spot Builder::Fill(float inset) { return Here().Fill(inset); }
+Ref<SceneObject> Builder::Add(std::string name) { return Here().Add(std::move(name)); }
+
+SceneObject& Builder::ExpectComponent() {
+  SceneObject& target = Target();
+  SceneObject::underConstruction = &target;
+  return target;
 }
 
 }  // namespace Engine

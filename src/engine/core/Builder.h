@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <type_traits>
 
 #include "engine/core/RectTransform.h"
 #include "engine/core/Ref.h"
@@ -14,17 +15,23 @@ class Template;
 enum class Anchor { TopLeft, Top, TopRight, Left, Centre, Right, BottomLeft, Bottom, BottomRight };
 using enum Anchor;
 
+/// How an argument is handed on: a quoted text as a pointer, or each length would get code of its own.
+template <class T>
+using HandedOn = std::conditional_t<std::is_array_v<std::remove_reference_t<T>>, std::decay_t<T>, T&&>;
+
 /// The place for the next child, read from left to right: `hud->At(TopRight).Size(132, 132).Add<Button>()`.
 class Spot {
  public:
-  explicit Spot(SceneObject& parent) : _parent(parent) {}
+  explicit Spot(SceneObject& parent);
+  Spot(const Spot&);
+  ~Spot();
 
   Spot Named(std::string name) const;
   Spot At(Anchor anchor, Vec2 offset = {}) const;  ///< On a canvas: at one of nine points.
   Spot At(Vec3 position) const;                    ///< In the play field.
   Spot Width(float width) const;
   Spot Height(float height) const;
-  Spot Size(float width, float height) const { return Width(width).Height(height); }
+  Spot Size(float width, float height) const;
   Spot Grow() const;                 ///< Takes the room that is left in a row or column.
   Spot Fill(float inset = 0) const;  ///< Covers the parent.
 
@@ -40,7 +47,9 @@ class Spot {
  private:
   template <class T>
   friend class Template;
-  Ref<SceneObject> AddObject(const std::string& name) const;
+  SceneObject& AddObject(const std::string& name) const;
+  /// Named after the type, unless the spot has a name.
+  SceneObject& AddObjectFor(const std::type_info& type) const;
 
   SceneObject& _parent;
   std::string _name;
@@ -51,24 +60,24 @@ class Spot {
 /// What scenes, scene objects and components share when a scene is built.
 class Builder {
  public:
-  Spot Named(std::string name) { return Here().Named(std::move(name)); }
-  Spot At(Anchor anchor, Vec2 offset = {}) { return Here().At(anchor, offset); }
-  Spot At(Vec3 position) { return Here().At(position); }
-  Spot Width(float width) { return Here().Width(width); }
-  Spot Height(float height) { return Here().Height(height); }
-  Spot Size(float width, float height) { return Here().Size(width, height); }
-  Spot Grow() { return Here().Grow(); }
-  Spot Fill(float inset = 0) { return Here().Fill(inset); }
+  Spot Named(std::string name);
+  Spot At(Anchor anchor, Vec2 offset = {});
+  Spot At(Vec3 position);
+  Spot Width(float width);
+  Spot Height(float height);
+  Spot Size(float width, float height);
+  Spot Grow();
+  Spot Fill(float inset = 0);
 
   template <class T, class... Args>
   Ref<T> Add(Args&&... args) {
-    return Here().template Add<T>(std::forward<Args>(args)...);
+    return Here().template Add<T>(static_cast<HandedOn<Args>>(args)...);
   }
   template <class T, class... Prepare>
   Ref<T> Add(const Template<T>& made, const Prepare&... prepare) {
     return Here().Add(made, prepare...);
   }
-  Ref<SceneObject> Add(std::string name) { return Here().Add(std::move(name)); }
+  Ref<SceneObject> Add(std::string name);
 
   /// A T on this very object.
   template <class T, class... Args>
@@ -84,7 +93,9 @@ class Builder {
   virtual SceneObject& Inside() { return Target(); }
 
  private:
-  Spot Here() { return Spot(Inside()); }
+  Spot Here();
+  /// The target, which the component that is made next will sit on.
+  SceneObject& ExpectComponent();
 };
 
 /// Holds all hooks back until everything built in its scope stands with its fields set.

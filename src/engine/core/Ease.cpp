@@ -69,18 +69,16 @@ float AnimationCurve::operator()(float time) const {
 }
 
 float Easing::operator()(float t) const {
-  if (const auto* curve = std::get_if<AnimationCurve>(&_source)) return (*curve)(t);
-  const EaseType type = std::get<EaseType>(_source);
-  const bool isExpo = type >= EaseInExpo && type <= EaseInOutExpo;
-  return isExpo && (t <= 0 || t >= 1) ? t : Eased(type, t);  // these would stop a little short
+  if (_curve) return (*_curve)(t);
+  const bool isExpo = _type >= EaseInExpo && _type <= EaseInOutExpo;
+  return isExpo && (t <= 0 || t >= 1) ? t : Eased(_type, t);  // these would stop a little short
 }
 
 float Easing::Ease(float start, float end, float t) const {
-  if (const auto* type = std::get_if<EaseType>(&_source)) return start + (end - start) * Eased(*type, t);
-  const AnimationCurve& curve = std::get<AnimationCurve>(_source);
+  if (!_curve) return start + (end - start) * Eased(_type, t);
   float length = 0;
-  for (const auto& key : curve.keys) length += key.time;
-  return curve(length * t);
+  for (const auto& key : _curve->keys) length += key.time;
+  return (*_curve)(length * t);
 }
 
 }  // namespace Engine

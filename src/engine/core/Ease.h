@@ -1,6 +1,6 @@
 #pragma once
 
-#include <variant>
+#include <optional>
 #include <vector>
 
 namespace Engine {
@@ -40,8 +40,8 @@ struct AnimationCurve {
 /// A standard equation or a curve of one's own.
 class Easing {
  public:
-  Easing(EaseType type = EaseType::Linear) : _source(type) {}
-  Easing(AnimationCurve curve) : _source(std::move(curve)) {}
+  Easing(EaseType type = EaseType::Linear) : _type(type) {}
+  Easing(AnimationCurve curve) : _curve(std::move(curve)) {}
 
   /// For a tween: how far it has come.
   float operator()(float t) const;
@@ -51,7 +51,8 @@ class Easing {
   float EaseNormal(float t) const { return Ease(0, 1, t); }
 
  private:
-  std::variant<EaseType, AnimationCurve> _source;
+  EaseType _type = EaseType::Linear;
+  std::optional<AnimationCurve> _curve;
 };
 
 }  // namespace Engine

@@ -14,6 +14,23 @@ Handler::~Handler() {
 
 void Handler::Remove() { _removedAt = std::min(_removedAt, ++moment); }
 
+EntryBase::EntryBase() : _handler(std::make_shared<Handler>()) {}
+EntryBase::EntryBase(const EntryBase&) = default;
+EntryBase::~EntryBase() = default;
+
+void EntryBase::BelongTo(const Object& owner) {
+  _handler->_owner = owner.id();
+  _handler->_isOwned = true;
+}
+
+EventBase::EventBase(const EventBase&) = default;
+EventBase::EventBase(EventBase&&) noexcept = default;
+EventBase& EventBase::operator=(const EventBase&) = default;
+EventBase& EventBase::operator=(EventBase&&) noexcept = default;
+EventBase::~EventBase() = default;
+
+void EventBase::Clear() { _handlers.reset(); }
+
 uint64_t EventBase::Now() { return ++moment; }
 
 void EventBase::Caught() { Log::CaughtIn("event handler"); }
@@ -24,14 +41,19 @@ bool EventBase::isEmpty() const {
   });
 }
 
-void EventBase::Add(Subscription handler) {
+void EventBase::Add(const Subscription& handler) {
   auto handlers = std::make_shared<Handlers>();
   if (_handlers) {
     std::ranges::copy_if(*_handlers, std::back_inserter(*handlers),
                          [now = Now()](const Subscription& present) { return !IsSilent(*present, now); });
   }
-  handlers->push_back(std::move(handler));
+  handlers->push_back(handler);
   _handlers = std::move(handlers);
+}
+
+Subscription EventBase::Subscribe(const EntryBase& entry) {
+  Add(entry._handler);
+  return entry._handler;
 }
 
 void EventBase::AddMissing(const EventBase& other) {

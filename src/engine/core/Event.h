@@ -23,6 +23,7 @@ class Handler {
   void Remove();
 
  private:
+  friend class EntryBase;
   friend class EventBase;
   template <class...>
   friend class Event;
@@ -39,16 +40,40 @@ class Handler {
 
 using Subscription = std::shared_ptr<Handler>;
 
-/// What events of all arguments share.
+/// A new handler on its way into an event.
+class EntryBase {
+ protected:
+  EntryBase();
+  EntryBase(const EntryBase&);
+  ~EntryBase();
+
+  void BelongTo(const Object& owner);
+
+  const Subscription _handler;
+
+ private:
+  friend class EventBase;
+};
+
+/// What events of all arguments share. Nearly every file copies and ends events, so that is compiled once.
 class EventBase {
  public:
-  void Clear() { _handlers.reset(); }
+  EventBase() = default;
+  EventBase(const EventBase&);
+  EventBase(EventBase&&) noexcept;
+  EventBase& operator=(const EventBase&);
+  EventBase& operator=(EventBase&&) noexcept;
+  ~EventBase();
+
+  void Clear();
   bool isEmpty() const;
 
  protected:
+  friend class Life;
   using Handlers = std::vector<Subscription>;
 
-  void Add(Subscription handler);
+  void Add(const Subscription& handler);
+  Subscription Subscribe(const EntryBase& entry);
   void AddMissing(const EventBase& other);
   void RemoveLatest(const Handler& equal);
   Handler* FindLatest(const Handler& equal) const;
@@ -72,14 +97,13 @@ class EventBase {
 template <class... Args>
 class Event : public EventBase {
  public:
-  class Entry {
+  class Entry : public EntryBase {
    public:
     template <class Owner, class Base, class... Taken>
     Entry(Owner* owner, void (Base::*method)(Taken...)) {
       static_assert(sizeof...(Taken) == 0 || std::is_invocable_v<decltype(method), Owner*, Args...>);
       using Method = void (Base::*)(Taken...);
-      _handler->_owner = owner->Object::id();
-      _handler->_isOwned = true;
+      BelongTo(*owner);
       _handler->_target = static_cast<Base*>(owner);
       std::memcpy(_handler->_method, &method, sizeof method);
       Call([](Handler& handler, Args... args) {
@@ -115,16 +139,13 @@ class Event : public EventBase {
     template <class Function>
       requires(std::is_invocable_v<Function&, Args...> || std::is_invocable_v<Function&>)
     Entry(const Object* owner, Function function) : Entry(std::move(function)) {
-      _handler->_owner = owner->id();
-      _handler->_isOwned = true;
+      BelongTo(*owner);
     }
 
    private:
     friend class Event;
 
     void Call(void (*call)(Handler&, Args...)) { _handler->_call = reinterpret_cast<void (*)()>(call); }
-
-    Subscription _handler = std::make_shared<Handler>();
   };
 
   Event() = default;
@@ -134,13 +155,10 @@ class Event : public EventBase {
     *this += Entry(std::forward<Parts>(handler)...);
   }
 
-  void operator+=(Entry entry) { EventBase::Add(std::move(entry._handler)); }
+  void operator+=(const Entry& entry) { EventBase::Add(entry._handler); }
   /// Removes the latest handler with the same object and method.
   void operator-=(const Entry& entry) { RemoveLatest(*entry._handler); }
-  Subscription Add(const Entry& entry) {
-    EventBase::Add(entry._handler);
-    return entry._handler;
-  }
+  Subscription Add(const Entry& entry) { return Subscribe(entry); }
 
   /// Has the next raise call it, and no further one.
   Subscription Once(const Entry& entry) {

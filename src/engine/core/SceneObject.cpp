@@ -141,9 +141,9 @@ SceneObject& SceneObject::NewChild(std::string name) {
   return child;
 }
 
-void SceneObject::Take(std::unique_ptr<Component> component) {
-  App::Current()._fresh.push_back(*component);
-  _components.push_back(std::move(component));
+void SceneObject::Own(Component* component) {
+  _components.emplace_back(component);
+  App::Current()._fresh.push_back(component);
 }
 
 void SceneObject::TellChildrenChanged() {

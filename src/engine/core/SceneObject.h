@@ -105,7 +105,7 @@ class SceneObject final : public Object, public Transform, public Builder {
   void JoinCanvasOf(const SceneObject& parent);
   void ChangeLayout();
   SceneObject& NewChild(std::string name);
-  void Take(std::unique_ptr<Component> component);
+  void Own(Component* component);
   std::unique_ptr<SceneObject> LeaveParent();
 
   /// Brings the hooks of everything below in line with what is active now.
