@@ -14,10 +14,7 @@ class Puffin : public SkeletonAnimation {
   void Talk() { SetAnimation("talk", true); }  ///< Until it rests or cheers.
   /// Talks for as long as the recording with that key plays, and then takes up this animation.
   void Say(const std::string& audioKey, const std::string& afterwards = "idle");
-  void Cheer() {
-    SetAnimation("cheer");
-    AddAnimation("idle", true);
-  }
+  void Cheer() { Act("cheer"); }
 
  private:
   void OnEnabled() override { StartRoutine(Blink()); }

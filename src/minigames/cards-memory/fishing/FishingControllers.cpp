@@ -158,9 +158,6 @@ void FishingPlayerAnimatorController::OnEnableModule() {
          [this] { Play(_logic->hasCaughtAllFish() ? "Pull_LowKey" : "Pull"); });
 }
 
-void FishingPlayerAnimatorController::Play(const char* animation) {
-  _boat->angler->SetAnimation(animation);
-  _boat->angler->AddAnimation("Idle", true);
-}
+void FishingPlayerAnimatorController::Play(const char* animation) { _boat->angler->Act(animation, "Idle"); }
 
 }  // namespace Tandrel::Fishing

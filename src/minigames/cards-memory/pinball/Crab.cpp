@@ -29,8 +29,7 @@ void Crab::ShowCatch(bool isRight) {
   _staysFor = showSeconds;
   _walksFor = 0;
   Walk();  // back from its home, where the cup has taken it
-  _figure->SetAnimation(isRight ? "catch" : "spill");
-  _figure->AddAnimation("idle", true);
+  _figure->Act(isRight ? "catch" : "spill");
   if (isRight) _sparkle->Play();
 
   const auto hop = [](float t) { return Vec3(0, rim + 1.1f * std::abs(std::sin(2 * pi * t)) * (1 - t)); };

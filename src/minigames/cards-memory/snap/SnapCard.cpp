@@ -1,7 +1,6 @@
 #include "minigames/cards-memory/snap/SnapCard.h"
 
 #include <algorithm>
-#include <numbers>
 
 #include "engine/drawing/Sprite.h"
 #include "engine/ui/Panel.h"
@@ -71,7 +70,7 @@ void SnapCard::InitializeTransform() {
 
 void SnapCard::Linger(float seconds, bool isMatch) {
   const auto move = [=, this](float share) {
-    const float swing = std::sin(share * std::numbers::pi_v<float> * (isMatch ? 2 : 6));
+    const float swing = std::sin(share * pi * (isMatch ? 2 : 6));
     _front->localPosition(isMatch ? Vec3(0, .55f * std::abs(swing)) : Vec3(.3f * swing * (1 - share), 0));
   };
   Animate({.seconds = std::min(seconds, .7f), .step = move, .isPrompt = true});

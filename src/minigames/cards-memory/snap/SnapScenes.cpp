@@ -83,10 +83,7 @@ void AddCabin(Minigame& game, SnapGameLogic& rules) {
   octopus->Get<SortingGroup>()->order = overAllCards;
   octopus->SetAnimation("idle", true);
   const auto act = [=](const char* animation) -> Event<> {
-    return {octopus, [=] {
-              octopus->SetAnimation(animation);
-              octopus->AddAnimation("idle", true);
-            }};
+    return {octopus, [=] { octopus->Act(animation); }};
   };
   rules.onCorrectSnap.Merge(act("gasp"));
   rules.onPileLeaves.Merge(act("gather"));
