@@ -17,7 +17,7 @@ using enum Anchor;
 
 /// How an argument is handed on: a quoted text as a pointer, or each length would get code of its own.
 template <class T>
-using HandedOn = std::conditional_t<std::is_array_v<std::remove_reference_t<T>>, std::decay_t<T>, T&&>;
+using HandedOn = std::conditional_t<std::is_same_v<std::decay_t<T>, const char*>, const char*, T&&>;
 
 /// The place for the next child, read from left to right: `hud->At(TopRight).Size(132, 132).Add<Button>()`.
 class Spot {
