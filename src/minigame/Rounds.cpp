@@ -12,6 +12,18 @@ namespace {
 
 constexpr SearchParameter spoken{.hasAudio = true}, spokenAndShown{.hasAudio = true, .hasImage = true};
 
+/// The difficulty that the next word should have: any from a little below the learner's up to it. Aiming at
+/// the learner's own would bring a steady reader the same words in every game.
+class WordDifficulty : public FloatCustomVariable {
+  static constexpr float range = .25f;
+
+  float GetValue() override {
+    const float hardest = std::max(MinigameVariables::literacyAdaptiveness->value(), range);
+    return Random::Range(hardest - range, hardest);
+  }
+};
+const AssetOf<WordDifficulty> wordDifficulty("Word difficulty");
+
 template <class Provider>
 Ref<Provider> AddProvider(Builder& game, const Size& size) {
   const Ref<Provider> provider = game.Add<Provider>();
@@ -25,7 +37,7 @@ Ref<Populator> AddPopulator(Builder& game, const Size& size) {
   const Ref<Populator> populator = game.Add<Populator>();
   populator->builder = {size.targets, size.decoys};
   populator->shouldGetGameWordsByDifficultyValue = MinigameVariables::shouldUseLiteracyAdaptiveness;
-  populator->gameWordDifficultyValue = MinigameVariables::literacyAdaptiveness;
+  populator->gameWordDifficultyValue = wordDifficulty;
   populator->hasSpareDecoys = true;
   populator->keepsToKnownSpellings = true;
   return populator;

@@ -156,10 +156,25 @@ TEST_F(WordRoundsTest, ALoadFailsWhereNoRoundCanBeMade) {
 
 TEST_F(WordRoundsTest, WordsSuitTheLearnerAndTheirPicturesAreNotConfused) {
   MinigameVariables::shouldUseLiteracyAdaptiveness->value(true);
-  MinigameVariables::literacyAdaptiveness->value(.21f);
   const auto populator = Rounds::Words(*scene, {.targets = 3});
+  populator->gameWordDifficultyValue = .21f;
   populator->masterSource = few;
   EXPECT_EQ(TargetsOf(Deal(populator, 1)), "cap cat hut");
+}
+
+TEST_F(WordRoundsTest, ASteadyReaderMeetsOtherWordsOfTheSameStandardInEachGame) {
+  MinigameVariables::shouldUseLiteracyAdaptiveness->value(true);
+  for (const float adaptiveness : {0.f, .7f, 1.f}) {
+    MinigameVariables::literacyAdaptiveness->value(adaptiveness);
+    std::set<std::string> met;
+    for (int games = 5; games > 0; --games) {
+      for (const RoundElements& round : Deal(Rounds::Words(*scene), 10)) {
+        met.insert(round.targets[0].target->gPCText.text());
+        EXPECT_NEAR(round.targets[0].target->difficultyValue, adaptiveness, .27f);
+      }
+    }
+    EXPECT_GT(met.size(), 30u) << adaptiveness;
+  }
 }
 
 TEST_F(WordRoundsTest, AWordComesTwiceInARoundOnlyWhereThereAreTooFew) {
