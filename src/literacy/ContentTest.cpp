@@ -220,6 +220,46 @@ TEST_F(ContentTest, ANewSpellingIsPractisedInItsLesson) {
   });
 }
 
+TEST_F(ContentTest, ALevelsSpellingsComeBackInItsPractice) {
+  Taught taught;
+  std::map<int, std::set<GPC>> unpractised;
+  ForEachLesson([&](const Level& level, const Lesson& lesson) {
+    std::set<GPC>& left = unpractised[level.levelNumber()];
+    for (const LessonStep& step : lesson.steps) {
+      const Taught before = taught;
+      if (const auto* story = step.As<NarrativeLessonStep>()) taught.Learn(story->selection);
+      for (const GPC& piece : taught.spellings) {
+        if (!before.CanRead(piece) && piece.phoneme != PhonemeKey::NONE) left.insert(piece);
+      }
+      const auto* game = step.As<MinigameLessonStep>();
+      if (!game || !lesson.shouldUseDelayedLumaglyph) continue;
+      for (const GameWord* word : AskedFor(*game)) {
+        for (const GPC& piece : word->pronunciation) left.erase(piece);
+      }
+    }
+  });
+  for (const auto& [level, left] : unpractised) {
+    for (const GPC& piece : left) ADD_FAILURE() << piece.grapheme << " of level " << level;
+  }
+}
+
+TEST_F(ContentTest, NoLessonPlaysAGameInTwoForms) {
+  ForEachLesson([&](const Level& level, const Lesson& lesson) {
+    std::string last;
+    std::set<std::string> played;
+    for (const LessonStep& step : lesson.steps) {
+      if (step.As<NarrativeLessonStep>()) continue;
+      std::string game = step.selectionString();
+      for (const char* family : {"FingerDance", "Fishing", "Pinball", "Snap"}) {
+        if (game.ends_with(family)) game = family;
+      }
+      // A lesson made by chance has all three word games, so there only neighbours must differ.
+      EXPECT_TRUE(level.type() == Level::Type::Scripted ? played.insert(game).second : game != last) << game;
+      last = game;
+    }
+  });
+}
+
 TEST_F(ContentTest, NoWrongAnswerIsSpeltInAWayThatIsNotTaught) {
   using namespace Tandrel;
   const Ref<Scene> scene = app.scenes.Create("Game");

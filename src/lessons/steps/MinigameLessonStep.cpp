@@ -1,12 +1,10 @@
 #include "lessons/steps/MinigameLessonStep.h"
 
 #include "engine/core/Scene.h"
+#include "lessons/steps/PracticeTime.h"
 #include "minigame/models/MinigameTimerWithGracePeriod.h"
 
 namespace Tandrel::Lessons {
-
-/// Long enough for a beginner to meet each new word more than once.
-constexpr std::chrono::seconds practiceTime{200};
 
 void MinigameLessonStep::SetLessonStepData(const TandrelDatabase::LessonStep& lessonStepData) {
   const auto* data = lessonStepData.As<TandrelDatabase::MinigameLessonStep>();
@@ -14,7 +12,7 @@ void MinigameLessonStep::SetLessonStepData(const TandrelDatabase::LessonStep& le
   _data = *data;
   SetLiteracyContent(_data.literacyContent);
   if (const auto timer = MinigameBehaviour::Get(scene().handle())->GetModel<MinigameTimerWithGracePeriod>())
-    timer->mainDuration = practiceTime;
+    timer->mainDuration = PracticeTime(_data);
 }
 
 void GameWordsMinigameLessonStep::SetLiteracyContent(const LiteracyContent& literacyContent) {
