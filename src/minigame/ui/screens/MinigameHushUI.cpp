@@ -28,6 +28,11 @@ void MinigameHushUI::LeadOn(const Ref<Button>& button, const Ref<Node>& from, st
                         }};
 }
 
+void MinigameHushUI::OfferWayBack(Hush& hush) {
+  hush.rect().padding = rect().padding;
+  hush.Named("Back").At(TopLeft).Add<IconButton>("back")->onClicked += {flow->quit, &Node::Set};
+}
+
 void MinigameHushUI::Speak(Routine speech) {
   FallSilent();
   _speech = StartRoutine(std::move(speech));

@@ -25,6 +25,8 @@ class MinigameHushUI : public MinigameUI {
 
   /// Has the button close the screen to fingers, store its answer and move the flow on.
   void LeadOn(const Ref<Button>& button, const Ref<Node>& from, std::function<void()> store = {});
+  /// For a screen that comes before the game, and so before its pause button.
+  void OfferWayBack(Hush& hush);
 
   /// Runs what the screen has to say in place of what it was saying. Hiding cuts it short.
   void Speak(Routine speech);

@@ -91,6 +91,19 @@ TEST_F(MinigameScreensTest, AChildTapsThroughAllOfThemAndEachAnswerCountsOnce) {
   EXPECT_FALSE(game);
 }
 
+TEST_F(MinigameScreensTest, EachScreenBeforeTheGameHasAWayBack) {
+  for (const auto screen :
+       {&MinigameFlow::complexityScreen, &MinigameFlow::handednessScreen, &MinigameFlow::titleScreen}) {
+    Play(WithEveryScreen);
+    game = FindAny<Minigame>();
+    Run(.1f);
+    ((*game->flow).*screen)->Set();
+    Run(4);
+    Tap("back");
+    EXPECT_FALSE(game);
+  }
+}
+
 TEST_F(MinigameScreensTest, ATutorialCanBeLeft) {
   Open(
       [](Scene& scene) {

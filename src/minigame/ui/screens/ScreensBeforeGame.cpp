@@ -63,6 +63,7 @@ void MinigameComplexityUI::Build(Hush& hush) {
     if (i >= open) Lock(*levels[i].shown);
   }
   levels.resize(open);
+  OfferWayBack(hush);
   Speak(Welcome(levels));
 }
 
@@ -84,6 +85,7 @@ void MinigameHandednessUI::Build(Hush& hush) {
     hand->icon->object().localScale({side, 1, 1});
     LeadOn(hand, flow->handednessScreen, [=, this] { _handedness->isRightHanded(isRight); });
   }
+  OfferWayBack(hush);
   Speak(Say(FindVoice("screens.handedness.1")));
 }
 
@@ -92,6 +94,7 @@ void MinigameTitleUI::Build(Hush& hush) {
   board->At(Centre).Add<Image>("name-board", 390);  // its rings lie below its upper edge
   board->At(Centre, {0, 4}).Size(800, 200).Add<Label>(_info->title, Theme::gameName);
   LeadOn(board->At(Centre, {0, -230}).Add<PlayButton>(270), flow->titleScreen);
+  OfferWayBack(hush);
   AudioChannel::Play(FindEffect("slide"));
 }
 
