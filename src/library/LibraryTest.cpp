@@ -6,6 +6,7 @@
 #include "backend/test/BackEndTest.h"
 #include "engine/data/Format.h"
 #include "engine/device/Files.h"
+#include "engine/drawing/View.h"
 #include "engine/input/Pointers.h"
 #include "engine/test/Finger.h"
 #include "engine/ui/ScrollView.h"
@@ -379,6 +380,9 @@ TEST_F(LibraryTest, TheLogTellsWhyABookIsReadAgainAndATesterMayChooseAnother) {
   shouldOverrideBookSelection->value(true);
   Play("Library");
   Reach(&Flow::selectionScreen);
+  Pointers::Tap(*Pointers::Find("Log"));
+  Run(1);
+  EXPECT_TRUE(View::Current().area().Contains(Pointers::MiddleOf(*Pointers::Find("OK")))) << "it can be closed";
   const auto offered = bookSelectionLoader->book();
   FindAny<HackBookSelector>()->value(0);
   Until([&] { return bookSelectionLoader->book() != offered; });

@@ -3,6 +3,7 @@
 #include "app-frame/windows/DialogModalWindow.h"
 #include "backend/devtools/DeveloperModeConfig.h"
 #include "engine/core/Template.h"
+#include "engine/ui/ScrollView.h"
 #include "lessons/flow/DebugLessonPanelController.h"
 #include "lessons/progress/CurriculumSources.h"
 #include "lessons/progress/LessonPosition.h"
@@ -19,6 +20,9 @@ TEMPLATE(logWindow, DialogModalWindow& window) {
   window.card->rect().size.x = 1500;
   window.body->style(Theme::caption);
   window.body->align = Align::Start;
+  const auto scroll = window.card->Height(640).Add<ScrollView>();
+  scroll->object().siblingIndex(window.body->object().siblingIndex());
+  window.body->object().SetParent(scroll->content->object(), false);
 }
 
 static const AssetOf<DialogModalWindowBuilder> logDialog("Library log", [](DialogModalWindowBuilder& dialog) {
