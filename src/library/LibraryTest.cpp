@@ -382,7 +382,8 @@ TEST_F(LibraryTest, TheLogTellsWhyABookIsReadAgainAndATesterMayChooseAnother) {
   Reach(&Flow::selectionScreen);
   Pointers::Tap(*Pointers::Find("Log"));
   Run(1);
-  EXPECT_TRUE(View::Current().area().Contains(Pointers::MiddleOf(*Pointers::Find("OK")))) << "it can be closed";
+  EXPECT_TRUE(View::Current().area().Contains(Pointers::MiddleOf(*Pointers::Find("OK"))))
+      << "it can be closed";
   const auto offered = bookSelectionLoader->book();
   FindAny<HackBookSelector>()->value(0);
   Until([&] { return bookSelectionLoader->book() != offered; });

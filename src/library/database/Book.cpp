@@ -21,6 +21,7 @@ static Task<PhraseSection> LoadSection(PhraseElement::Section section, const Dia
   std::vector<GPCText> words;
   for (const std::string& word : Split(section.text, " ")) words.push_back(Pronounce(word, dialect));
   PhraseSection loaded{GPCText::Join(GPC::space, words)};
+  if (section.text.empty()) co_return loaded;  // nothing leads up to a phrase of one word
   loaded.audio = co_await AssetDatabase::FetchAudioAsync(section.audioKey);
   co_return loaded;
 }

@@ -45,7 +45,7 @@ TEST_F(LibraryBookTest, ACatalogueThatHangsIsWaitedForOnlyOnce) {
   server.Serve(recording, {.status = 404});
   app.Frame(61);
   Await(book->LoadParagraphAtIndexAsync(1));
-  EXPECT_EQ(server.requests().size(), 5u);
+  EXPECT_EQ(server.requests().size(), 4u);
 }
 
 TEST_F(LibraryBookTest, OnlyAWholeBookIsRead) {
