@@ -1,5 +1,7 @@
 #include "library/storytime/Stories.h"
 
+#include "engine/core/App.h"
+
 namespace Tandrel::StoryTimeZone {
 
 const AssetOf<StringVariable> storySelection("Story selection");
@@ -19,5 +21,12 @@ const AssetOf<BookSelectionLoader> storyLoader("Story loader", [](BookSelectionL
   loader.bucketRerouter = storyBucket;
   loader.bookSelection = storySelection;
 });
+
+PictureRef& storyCover() {
+  struct Cover {
+    PictureRef picture;
+  };
+  return RunState<Cover>().picture;
+}
 
 }  // namespace Tandrel::StoryTimeZone

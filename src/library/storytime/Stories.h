@@ -12,4 +12,7 @@ extern const AssetOf<IntVariable> storyParagraph;
 extern const AssetOf<BucketRerouter> storyBucket;
 extern const AssetOf<BookSelectionLoader> storyLoader;
 
+/// Of the story that was taken from the shelf; the reader shows it while the pages load.
+PictureRef& storyCover();
+
 }  // namespace Tandrel::StoryTimeZone

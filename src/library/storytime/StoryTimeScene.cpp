@@ -15,21 +15,34 @@ static const AssetOf<RuntimeVOXAudioEvent> storyVoice("Story voice", [](RuntimeV
 
 /// Every page shows its picture in the same frame, so that nothing jumps when it turns.
 template <class Picture>
-static Ref<Picture> AddFramed(PresentationPage& page) {
-  page.audioEvent = storyVoice;
+static Ref<Picture> AddFramed(Component& page) {
   page.rect().CoverParent();
   page.Size(1528, 968).Add<Panel>(Theme::card);
   return page.Size(1488, 930).Add<Mask>(40)->Fill().template Add<Picture>();
 }
 
-TEMPLATE(mediaPage, MediaPresentationPage& page) { page.imageTarget = AddFramed<Engine::Image>(page); }
+TEMPLATE(mediaPage, MediaPresentationPage& page) {
+  page.audioEvent = storyVoice;
+  page.imageTarget = AddFramed<Engine::Image>(page);
+}
 
 TEMPLATE(questionPage, InteractiveAssessmentPresentationPage& page) {
+  page.audioEvent = storyVoice;
   PictureQuestion& question = *page.question;
   question.interactiveImage = AddFramed<InteractiveImage>(page);
   question.pointer = page.Add<Engine::Image>("backhand-index-pointing-down", 200)->object();
   question.pointer->rect().pivot = {.5f, 0};
   question.cheer = page.Add<Particles>(ParticleStyles::sparkle);
+}
+
+static void ShowCoverDuring(Zelmor::LoadingOperator& loading, SceneObject& pages) {
+  if (!storyCover()) return;
+  const auto page = pages.Add<Visual>();
+  const auto cover = AddFramed<Engine::Image>(*page);
+  cover->covers = true;
+  cover->picture(std::exchange(storyCover(), {}));
+  loading.onFinished += [=] { page->object().Destroy(); };
+  loading.onFailedWithMessage += [=](const std::string&) { page->object().Destroy(); };
 }
 
 static void BackToTheShelf() { App::Current().scenes.Load("StoryShelf"); }
@@ -61,6 +74,7 @@ SCENE(StoryTime) {
     Log::Warning(message);
     notice->SetActive(true);
   };
+  ShowCoverDuring(*loading, *manager->pageContainer);
 
   screen->At(TopLeft).Add<IconButton>("back")->onClicked += &BackToTheShelf;
 }
