@@ -46,6 +46,7 @@ TEST_F(ScenesTest, AComponentTellsWhetherAnotherSceneIsThere) {
   Play(tell);
   EXPECT_EQ(unloaded, 1);
   pier->LoadScene();
+  app.Frame();
   app.scenes.LoadBeside("Test");
   app.Frame();
   EXPECT_EQ(loaded, 1);

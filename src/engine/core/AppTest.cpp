@@ -83,6 +83,16 @@ TEST_F(AppTest, AFrameGoesInOneOrder) {
             "end gone) ");
 }
 
+TEST_F(AppTest, NoSceneComesBesideOneThatHasBeenLeftMeanwhile) {
+  Play([](Scene&) {});
+  app.scenes.Load("Test");
+  const SceneOperationHandle beside = app.scenes.LoadBeside("Test");
+  beside->onCompleted += [] { ADD_FAILURE(); };
+  app.Frame();
+  EXPECT_TRUE(beside->isDone);
+  EXPECT_EQ(app.scenes.loaded().size(), 1);
+}
+
 TEST(NamesDeathTest, WhatIsDefinedTwiceStopsTheProgram) {
   GTEST_FLAG_SET(death_test_style, "threadsafe");
   const auto twice = [](auto define) { define(), define(); };

@@ -69,8 +69,15 @@ SceneOperationHandle Scenes::Load(const std::string& name) {
   });
 }
 
+// Two fingers can leave a scene and open another beside it at once. Then the second doesn't come.
 SceneOperationHandle Scenes::LoadBeside(const std::string& name, bool becomesActive) {
-  return Queue([=, this](SceneOperation& operation) { operation.scene = Build(name, becomesActive); });
+  std::vector<Ref<Scene>> hosts;
+  for (const auto& scene : _loaded) hosts.push_back(scene.get());
+  return Queue([=, this](SceneOperation& operation) {
+    const auto isThere = [](const Ref<Scene>& host) { return bool(host); };
+    operation.isDone = !hosts.empty() && std::ranges::none_of(hosts, isThere);
+    if (!operation.isDone) operation.scene = Build(name, becomesActive);
+  });
 }
 
 SceneOperationHandle Scenes::Unload(const Ref<Scene>& scene) {
@@ -137,7 +144,7 @@ void Scenes::ApplyChanges() {
   for (const auto& [operation, run] : std::exchange(_changes, {})) {
     Guard("scene change", [&] {
       run(*operation);
-      operation->progress = 1;
+      if (!operation->isDone) operation->progress = 1;
     });
     operation->isDone = true;
     if (operation->progress == 1) operation->onCompleted();
