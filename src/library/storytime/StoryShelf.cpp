@@ -42,7 +42,10 @@ void StoryShelf::ShowCover(const std::string& name, const Title& title) {
   image->covers = true;
   image->picture(title.coverImage);
   cover->Height(130).Add<Label>(title.text, Theme::tile.text);
-  cover->Attach<Button>()->onClicked += {this, [=, this] { storyCover() = image->picture(); Open(name); }};
+  cover->Attach<Button>()->onClicked += {this, [=, this] {
+                                           storyCover() = image->picture();
+                                           Open(name);
+                                         }};
 }
 
 void StoryShelf::Open(const std::string& name) {

@@ -10,7 +10,7 @@ void ClubGuide::OnEnableModule() {
 
 void ClubGuide::OnMolePoked(ZiduZezudorMole& mole) {
   const Ref<DiskUI> disk = _diskUI->orientatedInput();
-  const bool isDiskFree = disk->IsInteractable() && !disk->pointer() && !_flow->isOver();
+  const bool isDiskFree = disk && disk->IsInteractable() && !disk->pointer() && !_flow->isOver();
   if (_shownLollipop || !isDiskFree || !mole.isAngry() || !mole.isAlive()) return;
   ShowWayTo(mole, 1);
   _audio->SayIfQuiet(_audio->onboardingTimeoutInstruction);

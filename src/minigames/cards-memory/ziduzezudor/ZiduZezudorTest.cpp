@@ -177,6 +177,8 @@ TEST_F(ZiduZezudorTest, TheTutorialsMoleWaitsAndTheChosenLevelFollows) {
 
   ASSERT_TRUE(WaitForTutorialEnd());
   game->flow->onBoardingEnd->Next();
+  ASSERT_TRUE(RunUntil([&] { return game->flow->gameAwake->isCurrent(); }));
+  the<ZiduZezudorGameLogic>().onMolePoked(*Bring(true));  // for this one frame no hand is chosen
   ASSERT_TRUE(RunUntil([&] { return burrows().size() == 9; }));
   EXPECT_TRUE(RunUntil([&] { return !moles().empty() && !moles().back()->isAngry(); }, 60));
 }
