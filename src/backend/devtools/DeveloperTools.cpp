@@ -54,8 +54,13 @@ void DeveloperTools::NextGameFlow() {
   if (const auto flow = FindAny<MinigameFlow>(); flow && flow->current()) flow->current()->Next();
 }
 
+// Before the title a game has no content, and hasn't settled which of its controllers is in charge.
 void DeveloperTools::ForceOnboarding() {
-  if (const auto flow = FindAny<MinigameFlow>()) flow->onBoardingStart->Set();
+  const auto flow = FindAny<MinigameFlow>();
+  if (!flow) return;
+  const Ref<Node> early[] = {flow->initialize, flow->complexityScreen, flow->handednessScreen,
+                             flow->loadLoadables};
+  if (!std::ranges::count(early, flow->current())) flow->onBoardingStart->Set();
 }
 
 void DeveloperTools::SetLessonTime() {

@@ -7,6 +7,7 @@
 #include "lessons/flow/LessonAssessor.h"
 #include "lessons/flow/LessonFlow.h"
 #include "lessons/progress/LessonPosition.h"
+#include "lessons/zones/FunZoneSelectionUI.h"
 #include "minigame/models/MinigameAdaptiveness.h"
 #include "minigame/models/MinigameComplexity.h"
 #include "minigame/models/MinigameSession.h"
@@ -65,6 +66,20 @@ TEST_F(DeveloperMode, ItsToolsSetTheAdaptivenessAndTheClockOfAGame) {
   Use("Five seconds left");
   EXPECT_EQ(FindAny<MinigameAdaptiveness>()->adaptiveness(), .5f);
   EXPECT_EQ(FindAny<MinigameTimerWithGracePeriod>()->timeSeconds(), 5);
+}
+
+TEST_F(DeveloperMode, AGameOfTheFairOutlastsAReloadAndATutorialThatIsForcedTooEarly) {
+  DeveloperModeConfig::ToggleDeveloperMode();
+  Open("FunZone");
+  const auto fair = FindAny<FunZone::FunZoneSelectionUI>();
+  fair->onButtonClicked(ZoneGames::pinball);
+  Wait(1);
+  Use("Reload scene");
+  EXPECT_FALSE(fair->isActiveAndEnabled());
+  Use("Force onboarding");
+  Wait(2);
+  Tap("back");
+  EXPECT_TRUE(fair->isActiveAndEnabled());
 }
 
 TEST_F(DeveloperMode, ALessonCanBeSkippedThroughAndItsStepReloaded) {

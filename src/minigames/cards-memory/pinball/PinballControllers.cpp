@@ -150,7 +150,7 @@ void VoroDuvaruvMinigameController::OnStartVisualPrompt() {
     }
     clips.push_back(audio.breath);
   }
-  clips.insert(clips.end(), {audio.isThisTheWord, roundElements.targets.front().target->audio});
+  clips.insert(clips.end(), {audio.isThisTheWord, roundElements.targets.at(0).target->audio});
   Ask(std::move(clips));
 }
 
