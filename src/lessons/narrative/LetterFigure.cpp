@@ -96,7 +96,8 @@ Rect LetterFigure::AddGap(float left) {
 void LetterFigure::Seat(PhonemeKey sound, Vec2 place) {
   const LumaglyphCharacter character = soundFriends->Item(sound);
   if (!character.idlePose) return;
-  const auto rider = _body->At(Centre, place + Vec2{0, friendHeight * .42f}).Add<Image>("", friendHeight);
+  const auto seat = _body->At(Centre, place).Size(2, 2).Add("Friend");
+  const auto rider = seat->At(Centre, {0, friendHeight * .42f}).Add<Image>("", friendHeight);
   rider->picture(character.idlePose);
   rider->Attach<Moving>(Moving::Way{.move = {0, 4}, .turn = 5, .seconds = .9f});
 }

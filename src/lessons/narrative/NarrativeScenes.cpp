@@ -76,8 +76,24 @@ struct Story {
   }
 };
 
+/// The friend swells and rocks, so that a child sees who is meant.
+void PointOutFriend(LetterFigure& figure) {
+  const Ref<SceneObject> seat = figure.object().Find("Body/Friend");
+  if (!seat) return;
+  const auto wave = [seat](float share) {
+    const float swell = Clamp01(3 * std::sin(share * pi));
+    seat->localScale(1 + .3f * swell);
+    seat->localAngles({0, 0, 9 * swell * std::sin(share * 8 * pi)});
+  };
+  figure.Animate({.seconds = 4, .step = wave});
+}
+
 void IntroduceSpelling(const Story<Theatre>& story, const GPC& spelling) {
-  story.AddStar<LetterFigure>()->Show(spelling);
+  const auto figure = story.AddStar<LetterFigure>();
+  figure->Show(spelling);
+  story.step->onPlayStart += [figure](AssetKey key, Voice) {
+    if (key.keySet == "friends") PointOutFriend(*figure);
+  };
   story.place->HangPennants(spelling.grapheme);
   story.step->onApplause += {story.place, &Theatre::HoistPennant};
 }
