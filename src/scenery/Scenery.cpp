@@ -27,14 +27,13 @@ static void AddAll(SceneObject& ground, std::initializer_list<Item> items) {
   }
 }
 
+Surface Sun() {
+  return {
+      .top = 0xFFDC6B_rgb, .bottom = 0xFFC23C_rgb, .radius = 999, .shadow = 0xFFF0B8_rgb, .shadowBlur = 90};
+}
+
 static void AddSun(SceneObject& ground, Anchor anchor, Vec2 offset) {
-  ground.At(anchor, offset)
-      .Size(190, 190)
-      .Add<Panel>(Surface{.top = 0xFFDC6B_rgb,
-                          .bottom = 0xFFC23C_rgb,
-                          .radius = 999,
-                          .shadow = 0xFFF0B8_rgb,
-                          .shadowBlur = 90});
+  ground.At(anchor, offset).Size(190, 190).Add<Panel>(Sun());
 }
 
 static void AddSky(SceneObject& ground) {

@@ -9,6 +9,7 @@
 #include "minigames/cards-memory/fishing/DiskFishingMechanic.h"
 #include "minigames/cards-memory/fishing/FishingControllers.h"
 #include "minigames/cards-memory/fishing/LetterFishingGameLogic.h"
+#include "scenery/Scenery.h"
 
 namespace Tandrel::Fishing {
 
@@ -32,13 +33,7 @@ TEMPLATE(kelp, SortingGroup& clump) {
 
 static void AddSky(Builder& game) {
   game.At({0, 4}).Size(26, 9).Add<Panel>(Surface{.top = 0x8FD6F2_rgb, .bottom = 0xFFF3D2_rgb});
-  game.At({5.2f, 1.5f})
-      .Size(1.9f, 1.9f)
-      .Add<Panel>(Surface{.top = 0xFFDC6B_rgb,
-                          .bottom = 0xFFC23C_rgb,
-                          .radius = 999,
-                          .shadow = 0xFFF0B8_rgb,
-                          .shadowBlur = 90});
+  game.At({5.2f, 1.5f}).Size(1.9f, 1.9f).Add<Panel>(Scenery::Sun());
   game.At({3.4f, 4.2f}).Add<Sprite>("cloud", .8f);
   game.At({-8.1f, 2.5f}).Add<Sprite>("cloud", .9f);
   game.At({3.4f, -.1f}).Add<Sprite>("hills", 3)->color = 0xA9DCC0_rgb;
