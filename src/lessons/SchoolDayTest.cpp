@@ -1,5 +1,6 @@
 #include <filesystem>
 
+#include "app-frame/scenery/Ship.h"
 #include "backend/account/calls/ProgressSaver.h"
 #include "backend/test/BackEndTest.h"
 #include "engine/core/Time.h"
@@ -11,11 +12,10 @@
 #include "lessons/flow/screens/JourneyScreens.h"
 #include "lessons/flow/screens/LoadingScreens.h"
 #include "lessons/narrative/NarrativeHUD.h"
-#include "lessons/progress/LearnerCurriculum.h"
-#include "lessons/progress/SessionData.h"
 #include "lessons/zones/FriendZoneUI.h"
 #include "minigame/test/MinigameTest.h"
-#include "scenery/Ship.h"
+#include "progress/LearnerCurriculum.h"
+#include "progress/SessionData.h"
 
 namespace Tandrel::Lessons {
 

@@ -2,6 +2,7 @@
 #include <thread>
 
 #include "app-frame/audio/AudioChannel.h"
+#include "app-frame/catalogue/AssetCatalogue.h"
 #include "app-frame/windows/LoadingModalWindow.h"
 #include "backend/test/BackEndTest.h"
 #include "engine/data/Format.h"
@@ -10,9 +11,6 @@
 #include "engine/input/Pointers.h"
 #include "engine/test/Finger.h"
 #include "engine/ui/ScrollView.h"
-#include "lessons/progress/LibrarySessionData.h"
-#include "lessons/progress/SessionData.h"
-#include "library/LibraryVariables.h"
 #include "library/presentation/BookPresentationManager.h"
 #include "library/selection/BookLoaders.h"
 #include "library/selection/LearnerProgressNumberForLibrary.h"
@@ -20,8 +18,10 @@
 #include "library/selection/LibraryHacks.h"
 #include "library/selection/LibraryLogger.h"
 #include "library/test/BookText.h"
-#include "literacy/catalogue/AssetCatalogue.h"
 #include "literacy/lumaglyph/Lumaglyph.h"
+#include "progress/LibrarySessionData.h"
+#include "progress/LibraryVariables.h"
+#include "progress/SessionData.h"
 
 namespace Tandrel::Library {
 

@@ -9,7 +9,6 @@
 #include "foundation/collections/ListExtensions.h"
 #include "foundation/json/ContentRecord.h"
 #include "lessons/flow/LessonsLoader.h"
-#include "lessons/steps/LessonStep.h"
 #include "literacy/curriculum/Curriculum.h"
 #include "literacy/curriculum/RandomizedLevel.h"
 #include "literacy/phonics/PhonicsUtility.h"
@@ -17,6 +16,7 @@
 #include "literacy/words/Words.h"
 #include "minigame/Rounds.h"
 #include "minigame/models/rounds/SpellingMinigameContentPostProcessor.h"
+#include "minigame/steps/LessonStep.h"
 
 namespace TandrelDatabase {
 

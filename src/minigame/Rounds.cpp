@@ -1,10 +1,10 @@
 #include "minigame/Rounds.h"
 
 #include "engine/core/Scene.h"
-#include "lessons/progress/CurriculumSources.h"
-#include "lessons/progress/LessonPosition.h"
 #include "literacy/curriculum/ScriptedLevel.h"
-#include "minigame/models/MinigameVariables.h"
+#include "progress/CurriculumSources.h"
+#include "progress/LessonPosition.h"
+#include "progress/MinigameVariables.h"
 
 namespace Tandrel::Rounds {
 

@@ -5,6 +5,7 @@
 #include "app-frame/audio/GlobalSFXGameEventListener.h"
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
 #include "app-frame/audio/VolumePromptScenario.h"
+#include "app-frame/catalogue/AssetCatalogue.h"
 #include "app-frame/windows/InfoModalWindow.h"
 #include "engine/device/Content.h"
 #include "engine/device/Files.h"
@@ -12,7 +13,6 @@
 #include "engine/test/TestApp.h"
 #include "engine/test/TestServer.h"
 #include "foundation/web/RemoteAsset.h"
-#include "literacy/catalogue/AssetCatalogue.h"
 
 namespace Tandrel {
 

@@ -1,9 +1,9 @@
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
 
+#include "app-frame/catalogue/AssetCatalogue.h"
 #include "app-frame/localisation/LocalizationSettings.h"
 #include "engine/data/Text.h"
 #include "engine/device/ContentTable.h"
-#include "literacy/catalogue/AssetCatalogue.h"
 
 namespace Tandrel {
 

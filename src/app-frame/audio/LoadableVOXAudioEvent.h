@@ -3,8 +3,8 @@
 #include <optional>
 
 #include "app-frame/audio/AudioEvent.h"
+#include "app-frame/catalogue/AssetKey.h"
 #include "foundation/ILoadable.h"
-#include "literacy/catalogue/AssetKey.h"
 
 namespace Tandrel {
 

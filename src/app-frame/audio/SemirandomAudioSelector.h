@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app-frame/audio/AudioSelector.h"
-#include "literacy/selection/SemirandomSelector.h"
+#include "app-frame/selection/SemirandomSelector.h"
 
 namespace Zelmor {
 

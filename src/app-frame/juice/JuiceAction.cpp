@@ -7,8 +7,6 @@
 
 namespace Zelmor {
 
-using enum JuiceAction::ActionType;
-
 namespace {
 
 /// What an object shows by itself, or else what its children show.
@@ -46,6 +44,7 @@ void SetAlpha(const SceneObject& object, float alpha) {
 /// Calls with what reads and what writes the value that an action changes.
 template <class Visit>
 auto VisitValue(JuiceAction::ActionType type, SceneObject& object, Visit visit) {
+  using enum JuiceAction::ActionType;
   SceneObject* const o = &object;
   switch (type) {
     case Move: return visit([=] { return o->position(); }, [=](Vec3 value) { o->position(value); });
@@ -80,7 +79,7 @@ auto VisitValue(JuiceAction::ActionType type, SceneObject& object, Visit visit) 
 
 void Read(const JuiceAction& action, Vec3& given) {
   const float size = action.floatValue;
-  given = action.actionType == ScaleUniform ? Vec3(size, size, size) : action.vector3Value;
+  given = action.actionType == JuiceAction::ScaleUniform ? Vec3(size, size, size) : action.vector3Value;
 }
 void Read(const JuiceAction& action, float& given) { given = action.floatValue; }
 void Read(const JuiceAction& action, Anchors& given) { given = action.anchorsValue; }
@@ -90,7 +89,7 @@ float ShortWay(float degrees) { return std::remainder(degrees, 360.f); }
 
 std::function<void(float)> TurnAround(const JuiceAction& action, SceneObject& target) {
   const auto [axis, value] = action.axisRotationValue;
-  const bool isLocal = action.actionType == RotateAroundLocal;
+  const bool isLocal = action.actionType == JuiceAction::RotateAroundLocal;
   const Quaternion start = target.rotation();
   const float before = action.isFrom ? -value : 0;
   return [=, &target](float t) {
@@ -103,7 +102,7 @@ std::function<void(float)> Change(const JuiceAction& action, SceneObject& target
   return VisitValue(action.actionType, target, [&](auto get, auto set) -> std::function<void(float)> {
     auto from = get(), to = from;
     Read(action, to);
-    if (action.isRelative && action.actionType != Alpha) to = to + from;
+    if (action.isRelative && action.actionType != JuiceAction::Alpha) to = to + from;
     if (action.isFrom) std::swap(from, to);
     auto way = to - from;
     if constexpr (std::same_as<decltype(way), Vec3>) {

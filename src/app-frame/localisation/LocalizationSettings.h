@@ -1,8 +1,8 @@
 #pragma once
 
+#include "app-frame/catalogue/AssetKey.h"
 #include "app-frame/localisation/LanguageTag.h"
 #include "foundation/tools/ScriptableConfigBase.h"
-#include "literacy/catalogue/AssetKey.h"
 
 namespace Zelmor {
 

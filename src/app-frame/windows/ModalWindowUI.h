@@ -1,8 +1,8 @@
 #pragma once
 
+#include "app-frame/forms/Form.h"
 #include "app-frame/windows/ModalWindowBuilderBase.h"
 #include "engine/ui/Button.h"
-#include "forms/Form.h"
 #include "foundation/events/GameEvent.h"
 #include "foundation/variables/GenericReference.h"
 

@@ -1,3 +1,4 @@
+#include "app-frame/scenery/Moving.h"
 #include "app/gallery/Gallery.h"
 #include "engine/core/Time.h"
 #include "engine/drawing/Sprite.h"
@@ -7,7 +8,6 @@
 #include "minigame/ui/actors/MinigameVFXPlayer.h"
 #include "minigame/ui/input/DiskMechanics.h"
 #include "minigame/ui/input/LollipopPointer.h"
-#include "scenery/Moving.h"
 
 using namespace Tandrel;
 

@@ -1,8 +1,8 @@
 #include "app-frame/date-input/DateInput.h"
+#include "app-frame/forms/Form.h"
 #include "app-frame/small-ui/DateTimeEventToStringEventConverter.h"
 #include "app-frame/validation/FieldValidator.h"
 #include "app/gallery/Gallery.h"
-#include "forms/Form.h"
 
 namespace Tandrel {
 

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "app-frame/scenery/Porthole.h"
+#include "app-frame/scenery/Scenery.h"
 #include "app-frame/small-ui/SafeAreaFitter.h"
 #include "engine/core/Scene.h"
-#include "scenery/Porthole.h"
-#include "scenery/Scenery.h"
 
 namespace Tandrel {
 

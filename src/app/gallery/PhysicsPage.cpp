@@ -1,4 +1,5 @@
 #include "app-frame/pointer/Draggable.h"
+#include "app-frame/scenery/Scenery.h"
 #include "app/gallery/Gallery.h"
 #include "engine/data/Format.h"
 #include "engine/drawing/Line.h"
@@ -8,7 +9,6 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/ui/Button.h"
-#include "scenery/Scenery.h"
 
 namespace Tandrel {
 

@@ -1,7 +1,7 @@
+#include "app-frame/scenery/Puffin.h"
 #include "app/gallery/Gallery.h"
 #include "engine/drawing/Particles.h"
 #include "engine/ui/Button.h"
-#include "scenery/Puffin.h"
 
 namespace Tandrel {
 

@@ -1,6 +1,6 @@
+#include "app-frame/scenery/Scenery.h"
 #include "app/gallery/Gallery.h"
 #include "engine/ui/Toggle.h"
-#include "scenery/Scenery.h"
 
 namespace Tandrel {
 

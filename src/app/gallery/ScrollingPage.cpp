@@ -1,10 +1,10 @@
+#include "app-frame/scenery/Moving.h"
 #include "app/gallery/Playground.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/ui/Toggle.h"
 #include "minigame/framework/motion/Movers.h"
 #include "minigame/framework/motion/Scrolling.h"
-#include "scenery/Moving.h"
 
 using namespace Tandrel;
 

@@ -8,8 +8,8 @@
 
 using namespace Tandrel;
 
-static constexpr std::array words{"a-a1/t-t", "sh-sh/i-i1/p-p", "c-c/a-a1/t-t", "s-s/p-p/l-l/a-a1/sh-sh",
-                                  "m-m/u-u1/d-d"};
+static constexpr std::array cardWords{"a-a1/t-t", "sh-sh/i-i1/p-p", "c-c/a-a1/t-t", "s-s/p-p/l-l/a-a1/sh-sh",
+                                      "m-m/u-u1/d-d"};
 
 TEMPLATE(galleryWordCard, LumaglyphTarget2D& card) {
   card.Attach<SpriteGroup>()->sizeTargets = {card.Add<Panel>(Theme::page)};
@@ -24,9 +24,9 @@ GALLERY_PAGE(Targets, "placard") {
   const Ref<Toggle> faint = controls->Add<Toggle>("Faint"), sunny = controls->Add<Toggle>("Sunny");
   for (int i = 0; i < 4; ++i) {
     const Ref<LumaglyphTarget2D> card = row->Add(galleryWordCard);
-    card->gPCText(GPCText::Parse(words[i]));
+    card->gPCText(GPCText::Parse(cardWords[i]));
     card->Attach<Button>()->onClicked +=
-        {card, [=]() mutable { card->gPCText(GPCText::Parse(words[++i % words.size()])); }};
+        {card, [=]() mutable { card->gPCText(GPCText::Parse(cardWords[++i % cardWords.size()])); }};
     faint->onValueChanged += {card, [=](bool isOn) { card->opacity(isOn ? .5f : 1); }};
     sunny->onValueChanged +=
         {card,

@@ -1,3 +1,4 @@
+#include "app-frame/scenery/Moving.h"
 #include "app/gallery/Gallery.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/ui/Button.h"
@@ -7,7 +8,6 @@
 #include "minigame/ui/tutorial/MinigameSpotlightUI.h"
 #include "minigame/ui/tutorial/TutorialPointerController.h"
 #include "minigame/ui/tutorial/TutorialSpotlightController.h"
-#include "scenery/Moving.h"
 
 using namespace Tandrel;
 

@@ -1,10 +1,10 @@
 #include "backend/account/AccountForm.h"
 
+#include "app-frame/forms/KeyboardLift.h"
 #include "backend/account/DropdownHandlers.h"
 #include "backend/account/calls/AccountHandlers.h"
 #include "engine/data/Text.h"
 #include "engine/ui/CanvasGroup.h"
-#include "forms/KeyboardLift.h"
 
 namespace Tandrel {
 

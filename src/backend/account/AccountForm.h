@@ -1,10 +1,10 @@
 #pragma once
 
+#include "app-frame/forms/Form.h"
 #include "backend/account/AccountCall.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/TextField.h"
-#include "forms/Form.h"
 #include "foundation/variables/GenericReference.h"
 
 namespace Tandrel {

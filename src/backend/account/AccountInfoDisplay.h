@@ -1,9 +1,9 @@
 #pragma once
 
+#include "app-frame/forms/NameLabel.h"
 #include "engine/core/Task.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Layout.h"
-#include "forms/NameLabel.h"
 
 namespace Tandrel {
 

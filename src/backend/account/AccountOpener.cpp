@@ -1,11 +1,11 @@
 #include "backend/account/AccountOpener.h"
 
+#include "app-frame/scenery/Ways.h"
 #include "backend/account/LearnerList.h"
 #include "backend/account/calls/AccountCalls.h"
 #include "engine/core/MoveTowards.h"
 #include "engine/core/Scene.h"
 #include "engine/core/Time.h"
-#include "scenery/Ways.h"
 
 namespace Tandrel {
 

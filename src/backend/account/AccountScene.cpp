@@ -1,4 +1,7 @@
 #include "app-frame/audio/AudioSwitch.h"
+#include "app-frame/forms/ConditionalEvents.h"
+#include "app-frame/forms/Form.h"
+#include "app-frame/scenery/Ways.h"
 #include "backend/account/AccountInfoDisplay.h"
 #include "backend/account/AccountOpener.h"
 #include "backend/account/Backdrops.h"
@@ -12,9 +15,6 @@
 #include "engine/device/AppInfo.h"
 #include "engine/device/Device.h"
 #include "engine/ui/Toggle.h"
-#include "forms/ConditionalEvents.h"
-#include "forms/Form.h"
-#include "scenery/Ways.h"
 
 namespace Tandrel {
 namespace {

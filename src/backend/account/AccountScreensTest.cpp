@@ -1,3 +1,6 @@
+#include "app-frame/forms/KeyboardLift.h"
+#include "app-frame/forms/NameLabel.h"
+#include "app-frame/scenery/GrownUpsButton.h"
 #include "backend/account/DropdownHandlers.h"
 #include "backend/account/LearnerList.h"
 #include "backend/account/LearnerListSortCondition.h"
@@ -8,10 +11,7 @@
 #include "engine/test/Finger.h"
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/TextField.h"
-#include "forms/KeyboardLift.h"
-#include "forms/NameLabel.h"
-#include "lessons/progress/SessionData.h"
-#include "scenery/GrownUpsButton.h"
+#include "progress/SessionData.h"
 
 namespace Tandrel {
 namespace {

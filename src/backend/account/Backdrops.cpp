@@ -1,8 +1,8 @@
 #include "backend/account/Backdrops.h"
 
-#include "scenery/Moving.h"
-#include "scenery/Sea.h"
-#include "scenery/Ship.h"
+#include "app-frame/scenery/Moving.h"
+#include "app-frame/scenery/Sea.h"
+#include "app-frame/scenery/Ship.h"
 
 namespace Tandrel::Backdrops {
 

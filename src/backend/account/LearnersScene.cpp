@@ -1,3 +1,7 @@
+#include "app-frame/forms/Form.h"
+#include "app-frame/forms/NameLabel.h"
+#include "app-frame/scenery/Logo.h"
+#include "app-frame/scenery/Ways.h"
 #include "backend/account/AccountInfoDisplay.h"
 #include "backend/account/AccountOpener.h"
 #include "backend/account/Backdrops.h"
@@ -8,11 +12,7 @@
 #include "backend/account/calls/ProgressSaver.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Dropdown.h"
-#include "forms/Form.h"
-#include "forms/NameLabel.h"
 #include "literacy/lumaglyph/Avatar.h"
-#include "scenery/Logo.h"
-#include "scenery/Ways.h"
 
 namespace Tandrel {
 namespace {

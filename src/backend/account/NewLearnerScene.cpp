@@ -1,12 +1,12 @@
 #include "app-frame/date-input/DateInput.h"
+#include "app-frame/forms/NameLabel.h"
+#include "app-frame/scenery/Porthole.h"
+#include "app-frame/scenery/Ways.h"
 #include "backend/account/AccountForm.h"
 #include "backend/account/AccountOpener.h"
 #include "backend/account/Backdrops.h"
 #include "backend/account/DropdownHandlers.h"
 #include "backend/account/calls/AccountCalls.h"
-#include "forms/NameLabel.h"
-#include "scenery/Porthole.h"
-#include "scenery/Ways.h"
 
 namespace Tandrel {
 namespace {

@@ -1,5 +1,8 @@
 #include "app-frame/audio/AudioChannel.h"
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
+#include "app-frame/scenery/GrownUpsButton.h"
+#include "app-frame/scenery/Logo.h"
+#include "app-frame/scenery/Ways.h"
 #include "backend/account/AccountForm.h"
 #include "backend/account/AccountOpener.h"
 #include "backend/account/Backdrops.h"
@@ -11,9 +14,6 @@
 #include "engine/data/Text.h"
 #include "engine/device/Settings.h"
 #include "engine/ui/Toggle.h"
-#include "scenery/GrownUpsButton.h"
-#include "scenery/Logo.h"
-#include "scenery/Ways.h"
 
 namespace Tandrel {
 namespace {

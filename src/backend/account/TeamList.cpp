@@ -1,11 +1,11 @@
 #include "backend/account/TeamList.h"
 
+#include "app-frame/forms/NameLabel.h"
 #include "app-frame/windows/InputFieldModalWindow.h"
 #include "app-frame/windows/LoadingModalWindow.h"
 #include "backend/account/calls/AccountCalls.h"
 #include "backend/account/calls/SignInCalls.h"
 #include "engine/text/RichText.h"
-#include "forms/NameLabel.h"
 
 namespace Tandrel {
 

@@ -1,3 +1,4 @@
+#include "app-frame/scenery/Ways.h"
 #include "backend/account/AccountForm.h"
 #include "backend/account/AccountOpener.h"
 #include "backend/account/Backdrops.h"
@@ -6,9 +7,8 @@
 #include "backend/server/BackEndAddress.h"
 #include "engine/device/Settings.h"
 #include "engine/text/RichText.h"
-#include "lessons/progress/SessionData.h"
-#include "minigame/models/MinigameInfo.h"
-#include "scenery/Ways.h"
+#include "progress/MinigameVariables.h"
+#include "progress/SessionData.h"
 
 namespace Tandrel::Feedback {
 namespace {

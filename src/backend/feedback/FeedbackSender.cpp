@@ -10,7 +10,7 @@
 #include "engine/drawing/Graphics.h"
 #include "engine/web/Address.h"
 #include "engine/web/Mail.h"
-#include "lessons/progress/LearnerCurriculum.h"
+#include "progress/LearnerCurriculum.h"
 
 namespace Tandrel::Feedback {
 

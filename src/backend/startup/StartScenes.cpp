@@ -1,17 +1,17 @@
+#include "app-frame/forms/Form.h"
+#include "app-frame/scenery/Logo.h"
+#include "app-frame/scenery/Moving.h"
+#include "app-frame/scenery/Sea.h"
+#include "app-frame/scenery/Ship.h"
+#include "app-frame/scenery/Ways.h"
 #include "app-frame/scenes/LoadingOperator.h"
 #include "backend/account/calls/AccountVariables.h"
 #include "backend/startup/DeviceSetup.h"
 #include "backend/startup/StartingSceneLoader.h"
-#include "forms/Form.h"
-#include "scenery/Logo.h"
-#include "scenery/Moving.h"
-#include "scenery/Sea.h"
-#include "scenery/Ship.h"
-#include "scenery/Ways.h"
 
 namespace Tandrel {
 
-static const AssetOf<SceneLoader> signIn("SignIn"), firstLaunch("FirstLaunch"), rememberMe("RememberMe");
+static const AssetOf<SceneLoader> signIn("SignIn"), firstLaunch("FirstLaunch"), rememberedUser("RememberMe");
 static const AssetOf<AssetSystemInitializer> content("Content");
 
 /// The ship sails in and comes to rest under the app's name, both so far from the middle.
@@ -40,7 +40,7 @@ SCENE(Start) {
   const auto loader = scene.Add<StartingSceneLoader>();
   loader->defaultScene = signIn;
   loader->firstAppLaunchScene = firstLaunch;
-  loader->rememberMeScene = rememberMe;
+  loader->rememberMeScene = rememberedUser;
 }
 
 SCENE(FirstLaunch) {

@@ -23,14 +23,14 @@ class Recorder : public Component {
   void OnFirstFrame() override { Hear("1"); }
 };
 
-static std::string Heard() { return std::exchange(Recorder::heard, ""); }
+static std::string HooksHeard() { return std::exchange(Recorder::heard, ""); }
 static void Off(Recorder& recorder) { recorder.SetActive(false); }
 static void On(Recorder& recorder) { recorder.SetActive(true); }
 
 class LifeTest : public TestApp {
  protected:
   Ref<SceneObject> First(void (*build)(Scene&)) {
-    Heard();
+    HooksHeard();
     return Play(build)->root().GetBelow<Recorder>()->object();
   }
 };
@@ -41,19 +41,19 @@ TEST_F(LifeTest, AnObjectMaySwitchItselfOffInAnyHook) {
     a->does["+"] = Off;
     a->Named("b").Add<Recorder>();
   });
-  EXPECT_EQ(Heard(), "a+");
+  EXPECT_EQ(HooksHeard(), "a+");
   a->SetActive(true);
-  EXPECT_EQ(Heard(), "b+ a( b(");
+  EXPECT_EQ(HooksHeard(), "b+ a( b(");
 
   a->Get<Recorder>()->does["("] = Off;
   a->SetActive(false);
   a->SetActive(true);
-  EXPECT_EQ(Heard(), "b) a) a( a)");  // b is never told that it was on
+  EXPECT_EQ(HooksHeard(), "b) a) a( a)");  // b is never told that it was on
 
   a->Get<Recorder>()->does = {{")", On}};
   a->SetActive(true);
   a->SetActive(false);
-  EXPECT_EQ(Heard(), "a( b( b) a) a( b(");
+  EXPECT_EQ(HooksHeard(), "a( b( b) a) a( b(");
   EXPECT_TRUE(a->activeInHierarchy());
 }
 
@@ -90,7 +90,7 @@ TEST_F(LifeTest, OneHookMaySwitchAnotherObject) {
       c->SetActive(true);
     };
   });
-  EXPECT_EQ(Heard(), "a+ c+ c( a( a1 c1");
+  EXPECT_EQ(HooksHeard(), "a+ c+ c( a( a1 c1");
 }
 
 TEST_F(LifeTest, WhatAHookAddsIsAliveAtOnce) {
@@ -98,7 +98,7 @@ TEST_F(LifeTest, WhatAHookAddsIsAliveAtOnce) {
     scene.Named("a").Add<Recorder>()->does["+"] = [](Recorder& a) { a.Named("b").Add<Recorder>(); };
     scene.Named("c").Add<Recorder>();
   });
-  EXPECT_EQ(Heard(), "a+ b+ b( c+ a( c( a1 b1 c1");
+  EXPECT_EQ(HooksHeard(), "a+ b+ b( c+ a( c( a1 b1 c1");
 }
 
 TEST_F(LifeTest, ASceneComesAliveInTheOrderOfItsTree) {
@@ -107,19 +107,19 @@ TEST_F(LifeTest, ASceneComesAliveInTheOrderOfItsTree) {
     scene.Named("c").Add<Recorder>();
     a->Named("b").Add<Recorder>();
   });
-  EXPECT_EQ(Heard(), "a+ b+ c+ a( b( c( a1 b1 c1");
+  EXPECT_EQ(HooksHeard(), "a+ b+ c+ a( b( c( a1 b1 c1");
 }
 
 TEST_F(LifeTest, ADestroyedObjectStaysUntilTheFrameLetsItLeave) {
   Ref<SceneObject> a =
       First([](Scene& scene) { scene.Named("a").Add<Recorder>()->Named("b").Add<Recorder>(); });
   const Ref<Recorder> b = a->children().front()->Get<Recorder>();
-  Heard();
+  HooksHeard();
   a->Destroy();
   EXPECT_TRUE(a);
   app.Frame();
   EXPECT_FALSE(a);
-  EXPECT_EQ(Heard(), "b) a) b- a-");
+  EXPECT_EQ(HooksHeard(), "b) a) b- a-");
   EXPECT_THROW(b->SetActive(true), NullReferenceError);
 }
 
@@ -127,10 +127,10 @@ TEMPLATE(recorder, Recorder& recorder) { recorder.Named("inner").Add<Recorder>()
 
 TEST_F(LifeTest, ACopyStandsWithItsFieldsSetBeforeItsFirstHook) {
   Ref<SceneObject> parent = First([](Scene& scene) { scene.Named("a").Add<Recorder>(); });
-  Heard();
+  HooksHeard();
   Ref<Recorder>(recorder)->object().localPosition({1, 2, 3});
   const Ref<Recorder> copy = Copy(recorder, parent, [](Recorder& copy) { copy.object().name("copy"); });
-  EXPECT_EQ(Heard(), "copy+ inner+ copy( inner(");
+  EXPECT_EQ(HooksHeard(), "copy+ inner+ copy( inner(");
   EXPECT_EQ(copy->object().position(), Vec3(1, 2, 3));
   EXPECT_EQ(Copy(copy)->object().name(), "copy(Clone)");  // what stands in a scene is a template too
 }

@@ -28,7 +28,7 @@ JSONNode FromFile() {
   }
 }
 
-struct Known {
+struct KnownSettings {
   const JSONNode inFile = FromFile();
   JSONNode ofThisRun;
 };
@@ -36,7 +36,7 @@ struct Known {
 }  // namespace
 
 std::string Settings::Get(const std::string& name) {
-  const Known& known = RunState<Known>();
+  const KnownSettings& known = RunState<KnownSettings>();
   if (const JSONNode& set = known.ofThisRun[name]) return set.text();
   const std::string given = Environment(ToUpper(Replace(std::string(AppInfo::name) + "_" + name, "-", "_")));
   return given.empty() ? known.inFile[name].text() : given;
@@ -49,7 +49,7 @@ std::string Settings::folder() {
 }
 
 void Settings::Set(const std::string& name, std::string value) {
-  RunState<Known>().ofThisRun.Set(name, std::move(value));
+  RunState<KnownSettings>().ofThisRun.Set(name, std::move(value));
 }
 
 }  // namespace Engine

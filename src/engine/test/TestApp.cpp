@@ -11,7 +11,8 @@ namespace Engine {
 TestApp::TestApp() {
   DataFolder::Set(folder.path);
   Settings::Set("device-id", "0123456789abcdef0123456789abcdef");  // else one is made outside that folder
-  Random::Seed(1);
+  const char* seed = std::getenv("TEST_SEED");
+  Random::Seed(seed ? std::stoull(seed) : 1);
   _handlerBefore = Log::SetHandler([this](LogKind kind, std::string_view text) {
     log.emplace_back(text);
     if (kind != LogKind::Log && kind != LogKind::Warning) ++_errors;

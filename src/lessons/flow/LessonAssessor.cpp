@@ -1,12 +1,12 @@
 #include "lessons/flow/LessonAssessor.h"
 
+#include "app-frame/remote/RemoteVariable.h"
 #include "lessons/flow/LessonRandomizationCache.h"
-#include "lessons/progress/CurriculumSources.h"
-#include "lessons/progress/LessonPosition.h"
-#include "lessons/progress/SessionData.h"
-#include "lessons/remote/RemoteVariable.h"
-#include "lessons/steps/LessonStep.h"
-#include "minigame/models/MinigameVariables.h"
+#include "minigame/steps/LessonStep.h"
+#include "progress/CurriculumSources.h"
+#include "progress/LessonPosition.h"
+#include "progress/MinigameVariables.h"
+#include "progress/SessionData.h"
 
 namespace Tandrel::Lessons {
 

@@ -80,6 +80,5 @@ inline const AssetOf<StringVariable> stepType("Step Type"), stepName("Step Name"
 inline const AssetOf<GameEvent> onLevelFinished("On Level Finished");
 inline const AssetOf<IntVariable> levelCompletionDays("Level Completion Days");
 /// Tells developers which step is running or chosen.
-inline const AssetOf<StringVariable> lessonDebugInfo("Lesson Debug Info");
 
 }  // namespace Tandrel::Lessons

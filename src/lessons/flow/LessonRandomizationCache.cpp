@@ -2,9 +2,9 @@
 
 #include <numeric>
 
-#include "lessons/progress/SessionData.h"
+#include "app-frame/selection/SemirandomSelector.h"
 #include "literacy/curriculum/RandomizedLevel.h"
-#include "literacy/selection/SemirandomSelector.h"
+#include "progress/SessionData.h"
 
 namespace Tandrel::Lessons::LessonRandomizationCache {
 

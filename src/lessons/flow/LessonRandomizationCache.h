@@ -1,6 +1,6 @@
 #pragma once
 
-#include "lessons/progress/LessonSession.h"
+#include "progress/LessonSession.h"
 
 namespace TandrelDatabase {
 struct RandomizedLesson;

@@ -3,11 +3,12 @@
 #include "app-frame/scenes/BackgroundLoadingPriorityScope.h"
 #include "backend/analytics/AnalyticsEvent.h"
 #include "lessons/flow/LessonAssessor.h"
-#include "lessons/progress/LearnerProgress.h"
-#include "lessons/progress/LessonPosition.h"
-#include "lessons/progress/SessionData.h"
-#include "lessons/steps/LessonStep.h"
-#include "minigame/models/MinigameVariables.h"
+#include "minigame/steps/LessonStep.h"
+#include "progress/DebugLessonPanelController.h"
+#include "progress/LearnerProgress.h"
+#include "progress/LessonPosition.h"
+#include "progress/MinigameVariables.h"
+#include "progress/SessionData.h"
 
 namespace Tandrel::Lessons {
 

@@ -2,8 +2,8 @@
 
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
 #include "foundation/collections/ListExtensions.h"
-#include "lessons/narrative/LoadableAudioDirectory.h"
 #include "literacy/curriculum/Level.h"
+#include "minigame/steps/LoadableAudioDirectory.h"
 
 namespace Tandrel::Lessons {
 

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "app-frame/catalogue/AssetKey.h"
 #include "foundation/collections/CollectionAsset.h"
 #include "lessons/flow/LoadingScreenController.h"
-#include "literacy/catalogue/AssetKey.h"
 
 namespace TandrelDatabase {
 struct Lesson;

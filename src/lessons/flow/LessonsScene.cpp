@@ -3,9 +3,9 @@
 #include "lessons/flow/LessonsController.h"
 #include "lessons/flow/screens/LessonDashboard.h"
 #include "lessons/flow/screens/LoadingScreens.h"
-#include "lessons/progress/CurriculumSources.h"
-#include "lessons/progress/LearnerRecord.h"
-#include "lessons/progress/SessionData.h"
+#include "progress/CurriculumSources.h"
+#include "progress/LearnerRecord.h"
+#include "progress/SessionData.h"
 
 namespace Tandrel::Lessons {
 

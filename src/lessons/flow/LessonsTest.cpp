@@ -1,22 +1,22 @@
 #include <filesystem>
 
+#include "app-frame/small-ui/CooldownUI.h"
 #include "engine/core/Time.h"
 #include "engine/device/ContentTable.h"
 #include "engine/device/Files.h"
-#include "lessons/flow/CooldownUI.h"
-#include "lessons/flow/DebugLessonPanelController.h"
 #include "lessons/flow/LessonAssessor.h"
 #include "lessons/flow/LessonsController.h"
 #include "lessons/flow/Voyage.h"
 #include "lessons/flow/screens/JourneyScreens.h"
-#include "lessons/narrative/LoadableAudioDirectory.h"
-#include "lessons/progress/CurriculumSources.h"
-#include "lessons/progress/LearnerCurriculum.h"
-#include "lessons/progress/LearnerRecord.h"
-#include "lessons/progress/SessionData.h"
-#include "lessons/steps/MinigameLessonStep.h"
 #include "literacy/storage/Bucket.h"
+#include "minigame/steps/LoadableAudioDirectory.h"
+#include "minigame/steps/MinigameLessonStep.h"
 #include "minigame/test/MinigameTest.h"
+#include "progress/CurriculumSources.h"
+#include "progress/DebugLessonPanelController.h"
+#include "progress/LearnerCurriculum.h"
+#include "progress/LearnerRecord.h"
+#include "progress/SessionData.h"
 
 namespace Tandrel::Lessons {
 

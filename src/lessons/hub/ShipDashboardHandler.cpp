@@ -2,16 +2,16 @@
 
 #include "app-frame/audio/AudioChannel.h"
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
+#include "app-frame/scenery/PlayButton.h"
+#include "app-frame/scenery/Ways.h"
 #include "app-frame/windows/InfoModalWindow.h"
 #include "backend/devtools/DeveloperModeConfig.h"
 #include "engine/core/Random.h"
 #include "engine/data/Format.h"
 #include "lessons/flow/Voyage.h"
-#include "lessons/progress/CurriculumSources.h"
-#include "lessons/progress/LessonProgressCondition.h"
-#include "lessons/progress/SessionData.h"
-#include "scenery/PlayButton.h"
-#include "scenery/Ways.h"
+#include "progress/CurriculumSources.h"
+#include "progress/LessonProgressCondition.h"
+#include "progress/SessionData.h"
 
 namespace Tandrel::ShipDashboard {
 

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "app-frame/scenery/Ship.h"
 #include "lessons/hub/ShipDashboardProfile.h"
-#include "scenery/Ship.h"
 
 namespace Tandrel::ShipDashboard {
 

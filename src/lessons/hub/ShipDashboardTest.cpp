@@ -1,12 +1,12 @@
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
+#include "app-frame/scenery/GrownUpsButton.h"
+#include "app-frame/scenery/Ship.h"
 #include "app-frame/windows/InfoModalWindow.h"
 #include "backend/devtools/DeveloperModeConfig.h"
 #include "engine/test/Finger.h"
 #include "lessons/hub/ShipDashboardProfile.h"
-#include "lessons/progress/SessionData.h"
 #include "minigame/test/MinigameTest.h"
-#include "scenery/GrownUpsButton.h"
-#include "scenery/Ship.h"
+#include "progress/SessionData.h"
 
 namespace Tandrel::ShipDashboard {
 

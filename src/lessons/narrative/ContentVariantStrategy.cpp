@@ -1,7 +1,7 @@
 #include "lessons/narrative/ContentVariantStrategy.h"
 
+#include "app-frame/selection/SemirandomSelector.h"
 #include "lessons/narrative/NarrativeLessonStep.h"
-#include "literacy/selection/SemirandomSelector.h"
 
 namespace Tandrel::Lessons {
 

@@ -1,12 +1,12 @@
 #include "lessons/narrative/LetterFigure.h"
 
+#include "app-frame/scenery/Moving.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/Theme.h"
 #include "foundation/collections/ListExtensions.h"
 #include "literacy/characters/SoundFriends.h"
-#include "scenery/Moving.h"
 
 namespace Tandrel::Lessons {
 

@@ -1,8 +1,8 @@
 #include "lessons/narrative/NarrativeHUD.h"
 
+#include "app-frame/scenery/Moving.h"
+#include "app-frame/scenery/PlayButton.h"
 #include "engine/ui/CanvasGroup.h"
-#include "scenery/Moving.h"
-#include "scenery/PlayButton.h"
 
 namespace Tandrel::Lessons {
 

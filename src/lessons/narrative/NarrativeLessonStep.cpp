@@ -1,9 +1,9 @@
 #include "lessons/narrative/NarrativeLessonStep.h"
 
 #include "app-frame/audio/AudioChannel.h"
-#include "lessons/narrative/LoadableAudioDirectory.h"
 #include "lessons/narrative/NarrativeHUD.h"
 #include "literacy/curriculum/LessonStep.h"
+#include "minigame/steps/LoadableAudioDirectory.h"
 
 namespace Tandrel::Lessons {
 

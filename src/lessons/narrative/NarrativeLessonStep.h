@@ -1,7 +1,7 @@
 #pragma once
 
 #include "lessons/narrative/ContentVariantStrategy.h"
-#include "lessons/steps/LessonStep.h"
+#include "minigame/steps/LessonStep.h"
 
 namespace Tandrel::Lessons {
 

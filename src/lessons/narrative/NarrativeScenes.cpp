@@ -1,18 +1,18 @@
+#include "app-frame/scenery/Ways.h"
 #include "engine/core/Scene.h"
 #include "engine/ui/CanvasGroup.h"
 #include "lessons/flow/LessonAssessor.h"
 #include "lessons/flow/Voyage.h"
 #include "lessons/narrative/LetterFigure.h"
-#include "lessons/narrative/LoadableAudioDirectory.h"
 #include "lessons/narrative/LumaglyphCharacterAnimator.h"
 #include "lessons/narrative/NarrativeHUD.h"
 #include "lessons/narrative/NarrativeLessonStep.h"
 #include "lessons/narrative/StoryPlaces.h"
-#include "lessons/progress/CurriculumSources.h"
-#include "lessons/progress/LessonPosition.h"
 #include "literacy/lumaglyph/LumaglyphLayoutContainer.h"
 #include "literacy/lumaglyph/SayOnTouch.h"
-#include "scenery/Ways.h"
+#include "minigame/steps/LoadableAudioDirectory.h"
+#include "progress/CurriculumSources.h"
+#include "progress/LessonPosition.h"
 
 namespace Tandrel::Lessons {
 

@@ -3,14 +3,14 @@
 #include "engine/ui/CanvasGroup.h"
 #include "lessons/flow/Voyage.h"
 #include "lessons/narrative/LetterFigure.h"
-#include "lessons/narrative/LoadableAudioDirectory.h"
 #include "lessons/narrative/LumaglyphCharacterAnimator.h"
 #include "lessons/narrative/NarrativeHUD.h"
 #include "lessons/narrative/NarrativeLessonStep.h"
-#include "lessons/progress/LessonPosition.h"
 #include "literacy/curriculum/LessonStep.h"
 #include "literacy/lumaglyph/Lumaglyph.h"
+#include "minigame/steps/LoadableAudioDirectory.h"
 #include "minigame/test/MinigameTest.h"
+#include "progress/LessonPosition.h"
 
 namespace Tandrel::Lessons {
 

@@ -1,14 +1,14 @@
 #include "lessons/narrative/StoryPlaces.h"
 
 #include "app-frame/audio/AudioChannel.h"
+#include "app-frame/scenery/Moving.h"
+#include "app-frame/scenery/Rope.h"
+#include "app-frame/scenery/Sea.h"
+#include "app-frame/scenery/Stage.h"
 #include "engine/core/App.h"
 #include "engine/drawing/Particles.h"
 #include "lessons/flow/LessonAssessor.h"
 #include "lessons/flow/Voyage.h"
-#include "scenery/Moving.h"
-#include "scenery/Rope.h"
-#include "scenery/Sea.h"
-#include "scenery/Stage.h"
 
 namespace Tandrel::Lessons {
 

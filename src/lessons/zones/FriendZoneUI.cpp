@@ -3,11 +3,11 @@
 #include "app-frame/audio/AudioChannel.h"
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
 #include "app-frame/mornel/ImageButton.h"
-#include "scenery/Moving.h"
-#include "scenery/PlayButton.h"
-#include "scenery/Porthole.h"
-#include "scenery/Puffin.h"
-#include "scenery/Ways.h"
+#include "app-frame/scenery/Moving.h"
+#include "app-frame/scenery/PlayButton.h"
+#include "app-frame/scenery/Porthole.h"
+#include "app-frame/scenery/Puffin.h"
+#include "app-frame/scenery/Ways.h"
 
 namespace Tandrel::FriendZones {
 

@@ -1,7 +1,7 @@
 #include "lessons/zones/FunZoneSelectionUI.h"
 
 #include "app-frame/audio/AudioChannel.h"
-#include "scenery/Moving.h"
+#include "app-frame/scenery/Moving.h"
 
 namespace Tandrel::FunZone {
 

@@ -2,9 +2,9 @@
 
 #include "engine/core/Log.h"
 #include "engine/device/Preferences.h"
-#include "lessons/progress/LearnerRecord.h"
-#include "lessons/progress/LibrarySessionData.h"
-#include "lessons/progress/SessionData.h"
+#include "progress/LearnerRecord.h"
+#include "progress/LibrarySessionData.h"
+#include "progress/SessionData.h"
 
 namespace Tandrel::FriendZones {
 

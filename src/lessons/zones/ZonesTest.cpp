@@ -2,12 +2,12 @@
 #include "engine/core/Time.h"
 #include "engine/device/Preferences.h"
 #include "engine/input/Pointers.h"
-#include "lessons/progress/LearnerRecord.h"
-#include "lessons/progress/LibrarySessionData.h"
-#include "lessons/progress/SessionData.h"
 #include "lessons/zones/FriendZoneUI.h"
 #include "lessons/zones/FunZoneSelectionUI.h"
 #include "minigame/test/MinigameTest.h"
+#include "progress/LearnerRecord.h"
+#include "progress/LibrarySessionData.h"
+#include "progress/SessionData.h"
 
 namespace Tandrel {
 

@@ -2,13 +2,13 @@
 
 #include <cmath>
 
+#include "app-frame/catalogue/AssetCatalogue.h"
 #include "engine/core/App.h"
 #include "engine/core/Time.h"
 #include "engine/data/Text.h"
 #include "engine/device/Content.h"
 #include "engine/device/Settings.h"
 #include "foundation/web/RemoteAsset.h"
-#include "literacy/catalogue/AssetCatalogue.h"
 #include "literacy/storage/Bucket.h"
 
 namespace TandrelDatabase::Books {

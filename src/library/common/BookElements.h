@@ -3,10 +3,10 @@
 #include <functional>
 #include <optional>
 
+#include "app-frame/catalogue/AssetKey.h"
 #include "engine/core/Event.h"
 #include "engine/core/Math.h"
 #include "engine/data/XElement.h"
-#include "literacy/catalogue/AssetKey.h"
 
 /// What the library's books and the stories of story time have in common.
 namespace TandrelDatabase::Books {

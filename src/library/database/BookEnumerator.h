@@ -1,7 +1,7 @@
 #pragma once
 
-#include "library/PresentationType.h"
 #include "library/database/PageEnumeration.h"
+#include "progress/PresentationType.h"
 
 namespace TandrelDatabase::LibraryBook {
 

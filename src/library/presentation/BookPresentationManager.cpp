@@ -5,8 +5,8 @@
 #include "app-frame/windows/LoadingModalWindow.h"
 #include "engine/core/Log.h"
 #include "engine/core/Template.h"
-#include "library/LibraryVariables.h"
 #include "library/selection/BookLoaders.h"
+#include "progress/LibraryVariables.h"
 
 namespace Tandrel::Library {
 

@@ -4,10 +4,10 @@
 #include "engine/core/Random.h"
 #include "engine/data/Format.h"
 #include "foundation/collections/ListExtensions.h"
-#include "lessons/progress/LearnerCurriculum.h"
-#include "lessons/progress/LibrarySessionData.h"
-#include "library/LibraryVariables.h"
 #include "library/selection/LearnerProgressNumberForLibrary.h"
+#include "progress/LearnerCurriculum.h"
+#include "progress/LibrarySessionData.h"
+#include "progress/LibraryVariables.h"
 
 namespace Tandrel::Library {
 

@@ -6,10 +6,10 @@
 #include "engine/drawing/Particles.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
-#include "library/LibraryVariables.h"
 #include "library/Owl.h"
 #include "library/selection/BookCover.h"
 #include "library/selection/BookLoaders.h"
+#include "progress/LibraryVariables.h"
 
 namespace Tandrel::Library {
 

@@ -5,14 +5,14 @@
 #include "backend/account/calls/ProgressSaver.h"
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
-#include "lessons/progress/LearnerRecord.h"
-#include "lessons/progress/LibrarySessionData.h"
-#include "lessons/progress/SessionData.h"
-#include "library/LibraryVariables.h"
 #include "library/selection/BookLoaders.h"
 #include "library/selection/LearnerProgressNumberForLibrary.h"
 #include "library/selection/LibraryAssessor.h"
 #include "library/selection/LibraryWelcomeAudio.h"
+#include "progress/LearnerRecord.h"
+#include "progress/LibrarySessionData.h"
+#include "progress/LibraryVariables.h"
+#include "progress/SessionData.h"
 
 namespace Tandrel::Library {
 

@@ -2,7 +2,7 @@
 
 #include "app-frame/flow/Branch.h"
 #include "app-frame/flow/FlowTree.h"
-#include "library/LibraryVariables.h"
+#include "progress/LibraryVariables.h"
 
 namespace Tandrel::Library {
 

@@ -2,9 +2,9 @@
 
 #include "engine/core/Log.h"
 #include "engine/ui/Button.h"
-#include "lessons/progress/LibrarySessionData.h"
-#include "library/LibraryVariables.h"
 #include "library/selection/BookLoaders.h"
+#include "progress/LibrarySessionData.h"
+#include "progress/LibraryVariables.h"
 
 namespace Tandrel::Library {
 

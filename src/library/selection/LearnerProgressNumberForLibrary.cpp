@@ -3,9 +3,9 @@
 #include "backend/account/calls/AccountCalls.h"
 #include "engine/core/Log.h"
 #include "engine/data/Format.h"
-#include "lessons/progress/LessonPosition.h"
-#include "lessons/progress/SessionData.h"
-#include "library/LibraryVariables.h"
+#include "progress/LessonPosition.h"
+#include "progress/LibraryVariables.h"
+#include "progress/SessionData.h"
 
 namespace Tandrel::Library {
 

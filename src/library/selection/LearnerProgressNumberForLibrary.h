@@ -4,7 +4,7 @@
 #include "engine/core/Asset.h"
 #include "engine/core/Task.h"
 #include "foundation/text/ProgressNumber.h"
-#include "library/PresentationType.h"
+#include "progress/PresentationType.h"
 
 namespace Tandrel::Library {
 

@@ -1,10 +1,10 @@
 #include "library/selection/LibraryAssessor.h"
 
+#include "app-frame/remote/RemoteVariable.h"
 #include "engine/core/Log.h"
 #include "foundation/variables/TimeSpanVariable.h"
-#include "lessons/progress/LibrarySessionData.h"
-#include "lessons/remote/RemoteVariable.h"
-#include "library/LibraryVariables.h"
+#include "progress/LibrarySessionData.h"
+#include "progress/LibraryVariables.h"
 
 namespace Tandrel::Library {
 

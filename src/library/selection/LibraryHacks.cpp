@@ -4,13 +4,13 @@
 #include "backend/devtools/DeveloperModeConfig.h"
 #include "engine/core/Template.h"
 #include "engine/ui/ScrollView.h"
-#include "lessons/flow/DebugLessonPanelController.h"
-#include "lessons/progress/CurriculumSources.h"
-#include "lessons/progress/LessonPosition.h"
-#include "library/LibraryVariables.h"
 #include "library/selection/BookLoaders.h"
 #include "library/selection/LibraryAssessor.h"
 #include "library/selection/LibraryLogger.h"
+#include "progress/CurriculumSources.h"
+#include "progress/DebugLessonPanelController.h"
+#include "progress/LessonPosition.h"
+#include "progress/LibraryVariables.h"
 
 namespace Tandrel::Library {
 

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "app-frame/small-ui/CooldownUI.h"
 #include "engine/ui/Dropdown.h"
-#include "lessons/flow/CooldownUI.h"
 #include "library/selection/BookSelectionController.h"
 
 namespace Tandrel::Library {

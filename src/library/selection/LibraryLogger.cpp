@@ -1,12 +1,12 @@
 #include "library/selection/LibraryLogger.h"
 
 #include "engine/data/Format.h"
-#include "lessons/progress/LearnerCurriculum.h"
-#include "lessons/progress/LibrarySessionData.h"
-#include "lessons/progress/SessionData.h"
-#include "library/LibraryVariables.h"
 #include "library/selection/BookLoaders.h"
 #include "library/selection/LearnerProgressNumberForLibrary.h"
+#include "progress/LearnerCurriculum.h"
+#include "progress/LibrarySessionData.h"
+#include "progress/LibraryVariables.h"
+#include "progress/SessionData.h"
 
 namespace Tandrel::Library {
 

@@ -1,7 +1,7 @@
 #include "library/selection/LibraryTimer.h"
 
-#include "library/LibraryVariables.h"
 #include "library/selection/LibraryAssessor.h"
+#include "progress/LibraryVariables.h"
 
 namespace Tandrel::Library {
 

@@ -3,7 +3,7 @@
 #include "app-frame/audio/AudioChannel.h"
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
 #include "engine/core/Log.h"
-#include "library/LibraryVariables.h"
+#include "progress/LibraryVariables.h"
 
 namespace Tandrel::Library {
 

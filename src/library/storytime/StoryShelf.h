@@ -1,8 +1,8 @@
 #pragma once
 
+#include "app-frame/scenery/Puffin.h"
 #include "engine/ui/Button.h"
 #include "library/storytime/Stories.h"
-#include "scenery/Puffin.h"
 
 namespace Tandrel::StoryTimeZone {
 

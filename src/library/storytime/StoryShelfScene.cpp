@@ -1,7 +1,7 @@
+#include "app-frame/scenery/Scenery.h"
+#include "app-frame/scenery/Ways.h"
 #include "engine/core/Scene.h"
 #include "library/storytime/StoryShelf.h"
-#include "scenery/Scenery.h"
-#include "scenery/Ways.h"
 
 namespace Tandrel::StoryTimeZone {
 

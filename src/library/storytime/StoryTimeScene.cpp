@@ -1,3 +1,4 @@
+#include "app-frame/scenery/Scenery.h"
 #include "app-frame/scenes/LoadingOperator.h"
 #include "backend/startup/DeviceSetup.h"
 #include "engine/core/App.h"
@@ -5,7 +6,6 @@
 #include "engine/ui/Button.h"
 #include "library/storytime/Stories.h"
 #include "library/storytime/presentation/BookPresentationManager.h"
-#include "scenery/Scenery.h"
 
 namespace Tandrel::StoryTimeZone {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "literacy/catalogue/AssetKey.h"
+#include "app-frame/catalogue/AssetKey.h"
 #include "literacy/phonics/GPCText.h"
 #include "literacy/phonics/LetterKey.h"
 

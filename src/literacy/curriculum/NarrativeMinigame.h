@@ -2,7 +2,7 @@
 
 #include <variant>
 
-#include "literacy/catalogue/AssetKey.h"
+#include "app-frame/catalogue/AssetKey.h"
 #include "literacy/curriculum/MinigameSelection.h"
 #include "literacy/phonics/GPCText.h"
 #include "literacy/phonics/LetterKey.h"

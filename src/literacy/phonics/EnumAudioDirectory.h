@@ -2,9 +2,9 @@
 
 #include <map>
 
+#include "app-frame/catalogue/AssetKey.h"
 #include "engine/sound/AudioClip.h"
 #include "foundation/ILoadable.h"
-#include "literacy/catalogue/AssetKey.h"
 #include "literacy/phonics/LetterKey.h"
 #include "literacy/phonics/PhonemeKey.h"
 

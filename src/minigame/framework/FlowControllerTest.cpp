@@ -6,12 +6,12 @@
 #include "engine/data/JSONNode.h"
 #include "engine/data/Text.h"
 #include "engine/device/Files.h"
-#include "lessons/progress/SessionData.h"
 #include "literacy/curriculum/LessonStep.h"
 #include "minigame/framework/MinigameAnalytics.h"
 #include "minigame/models/MinigameHandler.h"
-#include "minigame/models/MinigameVariables.h"
 #include "minigame/test/MinigameTest.h"
+#include "progress/MinigameVariables.h"
+#include "progress/SessionData.h"
 
 namespace Tandrel {
 

@@ -4,7 +4,7 @@
 #include "minigame/models/MinigameInfo.h"
 #include "minigame/models/MinigameTimekeeper.h"
 #include "minigame/models/MinigameTimerWithGracePeriod.h"
-#include "minigame/models/MinigameVariables.h"
+#include "progress/MinigameVariables.h"
 
 namespace Tandrel {
 

@@ -1,12 +1,12 @@
 #include "minigame/framework/MinigameApplicationController.h"
 
 #include "app-frame/windows/LoadingModalWindow.h"
-#include "lessons/progress/LessonPosition.h"
 #include "minigame/models/rounds/MinigameContentProvider.h"
+#include "progress/LessonPosition.h"
 
 namespace Tandrel {
 
-static const AssetOf<LoadingModalWindowBuilder> loadingWindow("Minigame exit window");
+static const AssetOf<LoadingModalWindowBuilder> exitWindow("Minigame exit window");
 
 static bool IsInLesson() { return TandrelBackend::LessonPosition::isLessonRunning->value(); }
 
@@ -25,9 +25,9 @@ Routine MinigameApplicationController::Exit() {
   const auto provider = minigameBehaviour().GetModel<MinigameContentProviderBase>();
   const auto isLoading = [provider] { return provider && provider->isLoadingRounds(); };
   if (isLoading()) {
-    loadingWindow->Show();
+    exitWindow->Show();
     co_await While(isLoading);
-    loadingWindow->Hide();
+    exitWindow->Hide();
   }
   const bool isInLesson = IsInLesson();
   _lessonStep->EndLessonStep();

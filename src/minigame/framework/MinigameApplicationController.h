@@ -1,8 +1,8 @@
 #pragma once
 
-#include "lessons/steps/LessonStep.h"
 #include "minigame/models/MinigameFlow.h"
 #include "minigame/models/MinigameHandler.h"
+#include "minigame/steps/LessonStep.h"
 
 namespace Tandrel {
 

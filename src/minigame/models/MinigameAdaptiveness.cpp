@@ -1,6 +1,6 @@
 #include "minigame/models/MinigameAdaptiveness.h"
 
-#include "minigame/models/MinigameVariables.h"
+#include "progress/MinigameVariables.h"
 
 namespace Tandrel {
 

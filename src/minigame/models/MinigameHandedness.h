@@ -1,7 +1,7 @@
 #pragma once
 
 #include "minigame/framework/MinigameModule.h"
-#include "minigame/models/MinigameVariables.h"
+#include "progress/MinigameVariables.h"
 
 namespace Tandrel {
 

@@ -12,8 +12,8 @@
 #include "minigame/models/MinigameScorer.h"
 #include "minigame/models/MinigameTimekeeper.h"
 #include "minigame/models/MinigameTimerWithGracePeriod.h"
-#include "minigame/models/MinigameVariables.h"
 #include "minigame/ui/input/MinigameInputUI.h"
+#include "progress/MinigameVariables.h"
 
 namespace Tandrel {
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <array>
 
-#include "minigame/models/MinigameVariables.h"
+#include "progress/MinigameVariables.h"
 
 namespace Tandrel {
 

@@ -1,11 +1,11 @@
 #include "minigame/models/MinigameSession.h"
 
-#include "lessons/progress/LearnerProgress.h"
-#include "lessons/progress/SessionData.h"
 #include "minigame/models/MinigameAdaptiveness.h"
 #include "minigame/models/MinigameCorrectnessCounter.h"
 #include "minigame/models/MinigameFastCorrectReading.h"
 #include "minigame/models/MinigameScorer.h"
+#include "progress/LearnerProgress.h"
+#include "progress/SessionData.h"
 
 namespace Tandrel {
 

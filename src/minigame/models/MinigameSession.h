@@ -1,8 +1,8 @@
 #pragma once
 
-#include "lessons/progress/MinigameStats.h"
 #include "minigame/models/MinigameFlow.h"
 #include "minigame/models/MinigameInfo.h"
+#include "progress/MinigameStats.h"
 
 namespace Tandrel {
 

@@ -5,13 +5,13 @@
 #include "app-frame/audio/AudioChannel.h"
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
 #include "engine/input/Pointers.h"
-#include "lessons/progress/LessonPosition.h"
-#include "lessons/steps/LessonStep.h"
 #include "literacy/curriculum/LessonStep.h"
 #include "minigame/models/MinigameComplexity.h"
 #include "minigame/models/MinigameLifecycle.h"
 #include "minigame/models/MinigameSession.h"
+#include "minigame/steps/LessonStep.h"
 #include "minigame/ui/tutorial/MinigameHandUI.h"
+#include "progress/LessonPosition.h"
 
 namespace Tandrel {
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/test/TestApp.h"
-#include "lessons/progress/MinigameStats.h"
 #include "minigame/Minigame.h"
+#include "progress/MinigameStats.h"
 
 namespace TandrelDatabase {
 class LessonStep;

@@ -2,7 +2,7 @@
 
 #include "literacy/lumaglyph/DelayedLumaglyph.h"
 #include "minigame/framework/MinigameModule.h"
-#include "minigame/models/MinigameVariables.h"
+#include "progress/MinigameVariables.h"
 
 namespace Tandrel {
 

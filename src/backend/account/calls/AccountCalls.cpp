@@ -6,9 +6,9 @@
 #include "backend/account/calls/LearnerCacheOperator.h"
 #include "backend/account/calls/ProgressSaver.h"
 #include "engine/core/Log.h"
-#include "lessons/progress/LearnerRecord.h"
-#include "lessons/progress/LibrarySessionData.h"
-#include "lessons/progress/SessionData.h"
+#include "progress/LearnerRecord.h"
+#include "progress/LibrarySessionData.h"
+#include "progress/SessionData.h"
 
 namespace TandrelBackend {
 

@@ -9,8 +9,8 @@
 #include "engine/data/Format.h"
 #include "engine/device/Settings.h"
 #include "engine/web/Web.h"
-#include "lessons/progress/LibrarySession.h"
-#include "lessons/progress/SessionData.h"
+#include "progress/LibrarySession.h"
+#include "progress/SessionData.h"
 
 namespace TandrelBackend {
 namespace {

@@ -4,7 +4,7 @@
 #include "engine/core/App.h"
 #include "engine/data/Crypto.h"
 #include "foundation/saves/SerializationProcessor.h"
-#include "library/LibraryVariables.h"
+#include "progress/LibraryVariables.h"
 
 namespace TandrelBackend::AccountVariables {
 

@@ -2,7 +2,7 @@
 
 #include "backend/account/calls/AccountVariables.h"
 #include "backend/lms/LMSManager.h"
-#include "library/LibraryVariables.h"
+#include "progress/LibraryVariables.h"
 
 namespace TandrelBackend {
 

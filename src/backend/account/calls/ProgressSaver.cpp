@@ -8,10 +8,10 @@
 #include "engine/core/App.h"
 #include "engine/core/Log.h"
 #include "engine/data/Format.h"
-#include "lessons/progress/LearnerRecord.h"
-#include "lessons/progress/LessonPosition.h"
-#include "lessons/progress/LibrarySessionData.h"
-#include "lessons/progress/SessionData.h"
+#include "progress/LearnerRecord.h"
+#include "progress/LessonPosition.h"
+#include "progress/LibrarySessionData.h"
+#include "progress/SessionData.h"
 
 namespace TandrelBackend {
 

@@ -3,10 +3,10 @@
 #include "backend/account/calls/LearnerCacheOperator.h"
 #include "backend/test/BackEndTest.h"
 #include "engine/data/Format.h"
-#include "lessons/progress/LessonPosition.h"
-#include "lessons/progress/LibrarySessionData.h"
-#include "lessons/progress/SessionData.h"
-#include "library/LibraryVariables.h"
+#include "progress/LessonPosition.h"
+#include "progress/LibrarySessionData.h"
+#include "progress/LibraryVariables.h"
+#include "progress/SessionData.h"
 
 namespace TandrelBackend {
 namespace {

@@ -4,19 +4,19 @@
 
 #include "app-frame/audio/AudioChannel.h"
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
+#include "app-frame/scenery/Moving.h"
+#include "app-frame/scenery/PlayButton.h"
+#include "app-frame/scenery/Sea.h"
+#include "app-frame/scenery/Ship.h"
+#include "app-frame/scenery/Ways.h"
+#include "app-frame/small-ui/CooldownUI.h"
 #include "engine/data/Format.h"
 #include "engine/drawing/Particles.h"
 #include "engine/ui/CanvasGroup.h"
-#include "lessons/flow/CooldownUI.h"
 #include "lessons/flow/LessonAssessor.h"
 #include "lessons/flow/Voyage.h"
-#include "lessons/progress/SessionData.h"
 #include "lessons/zones/SessionCoordinator.h"
-#include "scenery/Moving.h"
-#include "scenery/PlayButton.h"
-#include "scenery/Sea.h"
-#include "scenery/Ship.h"
-#include "scenery/Ways.h"
+#include "progress/SessionData.h"
 
 namespace Tandrel::Lessons {
 

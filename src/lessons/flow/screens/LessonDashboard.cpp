@@ -1,10 +1,10 @@
 #include "lessons/flow/screens/LessonDashboard.h"
 
+#include "app-frame/scenery/Sea.h"
+#include "app-frame/scenery/Ways.h"
 #include "engine/ui/Button.h"
 #include "lessons/flow/LessonAssessor.h"
 #include "lessons/flow/screens/JourneyScreens.h"
-#include "scenery/Sea.h"
-#include "scenery/Ways.h"
 
 namespace Tandrel::Lessons {
 

@@ -1,12 +1,12 @@
 #include "lessons/flow/screens/LoadingScreens.h"
 
+#include "app-frame/scenery/Moving.h"
+#include "app-frame/scenery/Puffin.h"
+#include "app-frame/scenery/Sea.h"
 #include "engine/core/Time.h"
 #include "engine/drawing/Particles.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/Theme.h"
-#include "scenery/Moving.h"
-#include "scenery/Puffin.h"
-#include "scenery/Sea.h"
 
 namespace Tandrel::Lessons {
 

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "app-frame/scenery/Stage.h"
 #include "lessons/flow/LoadingScreenController.h"
-#include "scenery/Stage.h"
 
 namespace Tandrel::Lessons {
 

@@ -2,12 +2,12 @@
 
 #include <filesystem>
 
+#include "app-frame/catalogue/AssetCatalogue.h"
 #include "engine/data/Text.h"
 #include "engine/device/Content.h"
 #include "engine/device/Files.h"
 #include "engine/test/TestApp.h"
 #include "library/storytime/presentation/BookSelectionLoader.h"
-#include "literacy/catalogue/AssetCatalogue.h"
 
 namespace Tandrel::StoryTimeZone {
 

@@ -1,7 +1,7 @@
 #include "minigame/models/rounds/LessonContent.h"
 
 #include "engine/core/Scene.h"
-#include "lessons/steps/MinigameLessonStep.h"
+#include "minigame/steps/MinigameLessonStep.h"
 
 namespace Tandrel {
 

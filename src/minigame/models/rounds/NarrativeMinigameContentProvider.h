@@ -1,8 +1,8 @@
 #pragma once
 
-#include "lessons/narrative/LoadableAudioDirectory.h"
-#include "lessons/steps/MinigameLessonStep.h"
 #include "minigame/models/rounds/MinigameContentProvider.h"
+#include "minigame/steps/LoadableAudioDirectory.h"
+#include "minigame/steps/MinigameLessonStep.h"
 
 namespace Tandrel {
 

@@ -4,13 +4,13 @@
 #include "engine/device/ContentTable.h"
 #include "engine/device/Files.h"
 #include "engine/test/TestApp.h"
-#include "lessons/progress/LearnerCurriculum.h"
 #include "minigame/Rounds.h"
 #include "minigame/framework/spawning/Spawner.h"
 #include "minigame/models/rounds/MinigameTargets.h"
 #include "minigame/models/rounds/MinigameVariableContentProvider.h"
 #include "minigame/models/rounds/SpellingMinigameContentPostProcessor.h"
 #include "minigame/models/rounds/WordBuilders.h"
+#include "progress/LearnerCurriculum.h"
 
 namespace Tandrel {
 namespace {

@@ -2,9 +2,9 @@
 
 #include <map>
 
+#include "app-frame/catalogue/AssetCatalogue.h"
 #include "app-frame/localisation/LocalizationSettings.h"
 #include "engine/core/App.h"
-#include "literacy/catalogue/AssetCatalogue.h"
 #include "literacy/speech/TextToSpeech.h"
 #include "literacy/words/GameWordsDirectory.h"
 

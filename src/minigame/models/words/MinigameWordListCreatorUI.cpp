@@ -1,9 +1,9 @@
 #include "minigame/models/words/MinigameWordListCreatorUI.h"
 
+#include "app-frame/forms/Form.h"
 #include "engine/data/Format.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/TextField.h"
-#include "forms/Form.h"
 #include "minigame/models/words/GameWordsPopulator.h"
 
 namespace Tandrel {

@@ -1,5 +1,6 @@
 #include <set>
 
+#include "app-frame/catalogue/AssetCatalogue.h"
 #include "app-frame/localisation/LocalizationSettings.h"
 #include "engine/core/Template.h"
 #include "engine/data/Crypto.h"
@@ -11,16 +12,15 @@
 #include "engine/test/TestApp.h"
 #include "engine/test/TestServer.h"
 #include "engine/ui/TextField.h"
-#include "literacy/catalogue/AssetCatalogue.h"
 #include "literacy/curriculum/Curriculum.h"
 #include "literacy/words/Words.h"
 #include "minigame/Rounds.h"
 #include "minigame/framework/FlowController.h"
-#include "minigame/models/MinigameVariables.h"
 #include "minigame/models/words/GameElementAssetLoader.h"
 #include "minigame/models/words/GameWordsDirectorySource.h"
 #include "minigame/models/words/MinigameWordListCreatorUI.h"
 #include "minigame/test/MinigameTest.h"
+#include "progress/MinigameVariables.h"
 
 namespace Tandrel {
 namespace {

@@ -1,9 +1,9 @@
 #include "minigame/ui/screens/MinigamePauseUI.h"
 
 #include "app-frame/audio/AudioSwitch.h"
-#include "minigame/models/MinigameVariables.h"
-#include "scenery/Moving.h"
-#include "scenery/PlayButton.h"
+#include "app-frame/scenery/Moving.h"
+#include "app-frame/scenery/PlayButton.h"
+#include "progress/MinigameVariables.h"
 
 namespace Tandrel {
 

@@ -1,7 +1,7 @@
 #include "minigame/ui/screens/MinigameQuickHelpUI.h"
 
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
-#include "scenery/Moving.h"
+#include "app-frame/scenery/Moving.h"
 
 namespace Tandrel {
 

@@ -1,6 +1,6 @@
 #include "minigame/ui/screens/MinigameRoundEndUI.h"
 
-#include "scenery/PlayButton.h"
+#include "app-frame/scenery/PlayButton.h"
 
 namespace Tandrel {
 

@@ -5,12 +5,12 @@
 #include "literacy/lumaglyph/Lumaglyph.h"
 #include "minigame/framework/FlowController.h"
 #include "minigame/models/MinigameScorer.h"
-#include "minigame/models/MinigameVariables.h"
 #include "minigame/test/MinigameTest.h"
 #include "minigame/ui/screens/MinigameContentModeUI.h"
 #include "minigame/ui/screens/MinigameHUDUI.h"
 #include "minigame/ui/screens/MinigameRoundEndUI.h"
 #include "minigame/ui/screens/MinigameVisualPromptUI.h"
+#include "progress/MinigameVariables.h"
 
 namespace Tandrel {
 

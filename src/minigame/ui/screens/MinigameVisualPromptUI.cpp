@@ -1,8 +1,8 @@
 #include "minigame/ui/screens/MinigameVisualPromptUI.h"
 
+#include "app-frame/scenery/PlayButton.h"
 #include "literacy/lumaglyph/LumaglyphLayoutContainer.h"
 #include "minigame/ui/MinigameDelayedLumaglyphController.h"
-#include "scenery/PlayButton.h"
 
 namespace Tandrel {
 

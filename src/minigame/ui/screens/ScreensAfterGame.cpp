@@ -2,9 +2,9 @@
 
 #include "app-frame/audio/AudioChannel.h"
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
+#include "app-frame/scenery/Moving.h"
+#include "app-frame/scenery/PlayButton.h"
 #include "engine/drawing/Particles.h"
-#include "scenery/Moving.h"
-#include "scenery/PlayButton.h"
 
 namespace Tandrel {
 

@@ -2,8 +2,8 @@
 
 #include "app-frame/audio/AudioChannel.h"
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
-#include "scenery/Moving.h"
-#include "scenery/PlayButton.h"
+#include "app-frame/scenery/Moving.h"
+#include "app-frame/scenery/PlayButton.h"
 
 namespace Tandrel {
 

@@ -1,9 +1,9 @@
 #include "minigames/cards-memory/finger-dance/SequenceElementGroup.h"
 
+#include "app-frame/scenery/Rope.h"
 #include "engine/core/App.h"
 #include "engine/core/Time.h"
 #include "foundation/collections/ListExtensions.h"
-#include "scenery/Rope.h"
 
 namespace Tandrel::FingerDance {
 

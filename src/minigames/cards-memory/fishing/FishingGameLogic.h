@@ -1,11 +1,11 @@
 #pragma once
 
 #include "minigame/framework/LerpVariables.h"
-#include "minigame/models/MinigameVariables.h"
 #include "minigame/models/rounds/MinigameTargets.h"
 #include "minigame/ui/actors/MinigameObstacles.h"
 #include "minigame/ui/input/MinigameInputUI.h"
 #include "minigames/cards-memory/fishing/FishingAudio.h"
+#include "progress/MinigameVariables.h"
 
 namespace Tandrel::Fishing {
 

@@ -1,3 +1,4 @@
+#include "app-frame/scenery/Scenery.h"
 #include "engine/core/Scene.h"
 #include "engine/drawing/Particles.h"
 #include "engine/drawing/Sprite.h"
@@ -9,7 +10,6 @@
 #include "minigames/cards-memory/fishing/DiskFishingMechanic.h"
 #include "minigames/cards-memory/fishing/FishingControllers.h"
 #include "minigames/cards-memory/fishing/LetterFishingGameLogic.h"
-#include "scenery/Scenery.h"
 
 namespace Tandrel::Fishing {
 

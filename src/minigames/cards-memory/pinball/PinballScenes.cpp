@@ -9,8 +9,8 @@
 #include "minigame/framework/MinigameAnalytics.h"
 #include "minigame/framework/spawning/Killzone.h"
 #include "minigame/models/MinigameFastCorrectReading.h"
-#include "minigame/models/MinigameVariables.h"
 #include "minigames/cards-memory/pinball/PinballControllers.h"
+#include "progress/MinigameVariables.h"
 
 namespace Tandrel::Pinball {
 

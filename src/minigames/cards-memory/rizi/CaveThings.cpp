@@ -1,13 +1,13 @@
 #include "minigames/cards-memory/rizi/CaveThings.h"
 
 #include "app-frame/audio/AudioChannel.h"
+#include "app-frame/scenery/Moving.h"
 #include "engine/drawing/Particles.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
 #include "foundation/movement/Gestures.h"
 #include "minigames/cards-memory/rizi/RiziEgg.h"
-#include "scenery/Moving.h"
 
 namespace Tandrel::Rizi {
 

@@ -1,5 +1,6 @@
 #include "minigames/cards-memory/rizi/RiziLevel.h"
 
+#include "app-frame/scenery/Moving.h"
 #include "engine/core/Time.h"
 #include "engine/drawing/Line.h"
 #include "engine/physics/Collider.h"
@@ -7,9 +8,8 @@
 #include "engine/ui/Theme.h"
 #include "foundation/tools/Lerp.h"
 #include "minigame/models/MinigameComplexity.h"
-#include "minigame/models/MinigameVariables.h"
 #include "minigames/cards-memory/rizi/CaveThings.h"
-#include "scenery/Moving.h"
+#include "progress/MinigameVariables.h"
 
 namespace Tandrel::Rizi {
 

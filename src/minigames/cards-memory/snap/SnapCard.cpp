@@ -6,7 +6,7 @@
 #include "engine/ui/Panel.h"
 #include "literacy/lumaglyph/DelayedLumaglyph.h"
 #include "literacy/lumaglyph/LumaglyphLayoutContainer.h"
-#include "minigame/models/MinigameVariables.h"
+#include "progress/MinigameVariables.h"
 
 namespace Tandrel::Snap {
 

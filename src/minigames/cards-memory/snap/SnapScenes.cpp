@@ -1,3 +1,4 @@
+#include "app-frame/scenery/Moving.h"
 #include "engine/core/Scene.h"
 #include "engine/drawing/Particles.h"
 #include "engine/drawing/SkeletonAnimation.h"
@@ -7,9 +8,8 @@
 #include "minigame/Rounds.h"
 #include "minigame/framework/LerpVariables.h"
 #include "minigame/models/MinigameAdaptiveness.h"
-#include "minigame/models/MinigameVariables.h"
 #include "minigames/cards-memory/snap/SnapControllers.h"
-#include "scenery/Moving.h"
+#include "progress/MinigameVariables.h"
 
 namespace Tandrel::Snap {
 

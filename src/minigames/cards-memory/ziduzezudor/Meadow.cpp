@@ -1,9 +1,9 @@
 #include "minigames/cards-memory/ziduzezudor/Meadow.h"
 
+#include "app-frame/scenery/Moving.h"
 #include "engine/core/Time.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Panel.h"
-#include "scenery/Moving.h"
 
 namespace Tandrel::ZiduZezudor {
 

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "app-frame/scenery/Puffin.h"
 #include "minigames/cards-memory/ziduzezudor/ZiduZezudorGameLogic.h"
-#include "scenery/Puffin.h"
 
 namespace Tandrel::ZiduZezudor {
 

@@ -1,0 +1,23 @@
+#include "app-frame/catalogue/AssetCatalogue.h"
+#include "engine/device/Content.h"
+#include "engine/device/Settings.h"
+
+namespace Zelmor {
+
+/// The recordings and pictures that come with the app, unless the settings name a service that has more.
+static std::string BaseUrl() {
+  const std::string service = Settings::Get("asset-catalogue-address");
+  return service.empty() ? "file://" + ContentFile("") : service;
+}
+
+static const ConfigOf<AudioCat> recordings([](AudioCat& catalogue) {
+  catalogue.baseUrl = BaseUrl();
+  catalogue.audioRequestEndpoint = "sounds/[audio_key].[file_extension]";
+});
+
+static const ConfigOf<ImageCat> pictures([](ImageCat& catalogue) {
+  catalogue.baseUrl = BaseUrl();
+  catalogue.imageRequestEndpoint = "images/[image_key].png";
+});
+
+}  // namespace Zelmor

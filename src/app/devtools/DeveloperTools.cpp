@@ -1,0 +1,102 @@
+#include "app/devtools/DeveloperTools.h"
+
+#include "engine/core/App.h"
+#include "lessons/flow/LessonAssessor.h"
+#include "lessons/flow/LessonFlow.h"
+#include "lessons/flow/screens/JourneyScreens.h"
+#include "minigame/models/MinigameAdaptiveness.h"
+#include "minigame/models/MinigameComplexity.h"
+#include "minigame/models/MinigameSession.h"
+#include "minigame/models/MinigameTimerWithGracePeriod.h"
+#include "minigame/steps/LessonStep.h"
+
+namespace Tandrel {
+
+using namespace Lessons;
+
+void DeveloperTools::OnEnabled() { Listen(App::Current().scenes.onLoaded, &DeveloperTools::Follow); }
+
+void DeveloperTools::Follow(Ref<Scene> scene) {
+  const auto flow = scene->root().GetBelow<MinigameFlow>();
+  if (!flow) return;
+  // After the learner's record has been read, and before the levels are offered.
+  flow->initialize->onVisit += {this, &DeveloperTools::ApplyToggles};
+  flow->entry->onVisit += {this, [this] {
+                             ApplyToggles();
+                             const auto session = FindAny<MinigameSession>();
+                             if (_isUnlockComplexities && session) session->object().Destroy();
+                           }};
+}
+
+void DeveloperTools::isSkipOnBoarding(bool value) {
+  _isSkipOnBoarding = value;
+  ApplyToggles();
+}
+
+void DeveloperTools::isUnlockComplexities(bool value) {
+  _isUnlockComplexities = value;
+  ApplyToggles();
+}
+
+void DeveloperTools::ApplyToggles() {
+  if (const auto info = FindAny<MinigameInfo>(); info && _isSkipOnBoarding) info->hasOnBoarding = false;
+  if (const auto complexity = FindAny<MinigameComplexity>(); complexity && _isUnlockComplexities) {
+    complexity->hasUnlockedTricky(true);
+    complexity->hasUnlockedCrazy(true);
+  }
+}
+
+void DeveloperTools::NextLessonFlow() {
+  if (const auto flow = FindAny<LessonFlow>()) flow->GetBelow<FlowTree>()->Next();
+}
+
+void DeveloperTools::NextGameFlow() {
+  if (const auto flow = FindAny<MinigameFlow>(); flow && flow->current()) flow->current()->Next();
+}
+
+// Before the title a game has no content, and hasn't settled which of its controllers is in charge.
+void DeveloperTools::ForceOnboarding() {
+  const auto flow = FindAny<MinigameFlow>();
+  if (!flow) return;
+  const Ref<Node> early[] = {flow->initialize, flow->complexityScreen, flow->handednessScreen,
+                             flow->loadLoadables};
+  if (!std::ranges::count(early, flow->current())) flow->onBoardingStart->Set();
+}
+
+void DeveloperTools::SetLessonTime() {
+  if (const auto rest = FindAny<LessonCooldownScreen>()) rest->FastForward();
+}
+
+void DeveloperTools::SkipLessonStep() {
+  if (const auto flow = FindAny<MinigameFlow>()) return flow->exit->Set();
+  if (const auto step = FindAny<Lessons::LessonStep>()) step->EndLessonStep();
+}
+
+void DeveloperTools::ForceFinishLesson() {
+  if (!lessonStepVariable->value() || !FindAny<LessonFlow>()) return;
+  lessonAssessor->OnForceFinishLesson();
+  SkipLessonStep();
+}
+
+void DeveloperTools::SetGameTime() {
+  if (const auto timer = FindAny<MinigameTimerWithGracePeriod>()) timer->Set(5);
+}
+
+void DeveloperTools::SetGamingAdaptiveness(float value) {
+  if (const auto adaptiveness = FindAny<MinigameAdaptiveness>()) adaptiveness->adaptiveness(value);
+}
+
+void DeveloperTools::ReloadActiveScene() {
+  Scenes& scenes = App::Current().scenes;
+  const Ref<Scene> active = scenes.active();
+  if (!active) return;
+  if (!scenes.hasSeveral()) return void(scenes.Load(active->name()));
+  scenes.Unload(active);
+  scenes.LoadBeside(active->name(), true)->onCompleted += [] {
+    // The lesson tells a step what to play only once.
+    const auto step = lessonStepVariable->value();
+    if (step && FindAny<LessonFlow>()) step->AtEndOfFrame([] { lessonAssessor->OnLessonStepStart(); });
+  };
+}
+
+}  // namespace Tandrel

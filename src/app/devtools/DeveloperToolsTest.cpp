@@ -1,0 +1,106 @@
+#include "app/devtools/DeveloperTools.h"
+
+#include "app/devtools/PrototypePortal.h"
+#include "backend/devtools/DeveloperModeConfig.h"
+#include "backend/test/ScreensTest.h"
+#include "engine/ui/Button.h"
+#include "lessons/flow/LessonAssessor.h"
+#include "lessons/flow/LessonFlow.h"
+#include "lessons/zones/FunZoneSelectionUI.h"
+#include "minigame/models/MinigameAdaptiveness.h"
+#include "minigame/models/MinigameComplexity.h"
+#include "minigame/models/MinigameSession.h"
+#include "minigame/models/MinigameTimerWithGracePeriod.h"
+#include "progress/LessonPosition.h"
+
+namespace Tandrel {
+namespace {
+
+class DeveloperMode : public ScreensTest {
+ protected:
+  DeveloperMode() { backEnd.Choose(backEnd.SignInFamily({"Amira"}).learners[0]); }
+
+  void Use(const std::string& tool) {
+    Tap("Developer tools");
+    Tap(tool);
+    Wait(3);
+  }
+};
+
+TEST_F(DeveloperMode, EveryFifthTapOnTheVersionSwitchesIt) {
+  Open("Account");
+  for (int taps = 1; taps <= 15; ++taps) {
+    Tap("Version");
+    const bool isOn = taps / 5 % 2;
+    EXPECT_EQ(Shows("Developer mode is on"), isOn) << taps;
+    EXPECT_EQ(FindAny<DeveloperTools>() && FindAny<DeveloperTools>()->isActiveAndEnabled(), isOn) << taps;
+  }
+  EXPECT_EQ(FindAll<DeveloperTools>().size(), 1u);
+}
+
+TEST_F(DeveloperMode, ItsSwitchesHoldForAGameFromThePortal) {
+  DeveloperModeConfig::ToggleDeveloperMode();
+  ModalWindows::prototypes->items = {AssetOf<SceneLoader>("WordSnap"), nullptr};
+  Open("ShipDashboard");
+  for (const char* look : {"Developer tools", "Skip onboarding", "Unlock complexities", "Prototypes", "Hide",
+                           "Developer tools", "Prototypes"})
+    Tap(look);
+  EXPECT_EQ(
+      FindAny<ModalWindows::PrototypePortalModalWindow>()->GetBelow<Grid>()->GetAllBelow<Button>().size(),
+      1u);
+  Tap("WordSnap");
+  EXPECT_FALSE(FindAny<MinigameInfo>()->hasOnBoarding);
+  EXPECT_TRUE(FindAny<MinigameComplexity>()->hasUnlockedCrazy());
+  Use("Next game flow");
+  Use("Next game flow");
+  EXPECT_FALSE(FindAny<MinigameSession>()) << "nothing is reported of such a game";
+}
+
+TEST_F(DeveloperMode, ItsToolsSetTheAdaptivenessAndTheClockOfAGame) {
+  DeveloperModeConfig::ToggleDeveloperMode();
+  Open("WordSnap");
+  FindAny<DeveloperTools>()->isSkipOnBoarding(true);
+  Use("Next game flow");
+  Tap("pause");
+  Use("0.5");
+  Use("Five seconds left");
+  EXPECT_EQ(FindAny<MinigameAdaptiveness>()->adaptiveness(), .5f);
+  EXPECT_EQ(FindAny<MinigameTimerWithGracePeriod>()->timeSeconds(), 5);
+}
+
+TEST_F(DeveloperMode, AGameOfTheFairOutlastsAReloadAndATutorialThatIsForcedTooEarly) {
+  DeveloperModeConfig::ToggleDeveloperMode();
+  Open("FunZone");
+  const auto fair = FindAny<FunZone::FunZoneSelectionUI>();
+  fair->onButtonClicked(ZoneGames::pinball);
+  Wait(1);
+  Use("Reload scene");
+  EXPECT_FALSE(fair->isActiveAndEnabled());
+  Use("Force onboarding");
+  Wait(2);
+  Tap("back");
+  EXPECT_TRUE(fair->isActiveAndEnabled());
+}
+
+TEST_F(DeveloperMode, ALessonCanBeSkippedThroughAndItsStepReloaded) {
+  DeveloperModeConfig::ToggleDeveloperMode();
+  Open("Lessons");
+  Wait(3);
+  Use("Next lesson flow");
+  Use("Skip lesson step");
+  EXPECT_EQ(LessonPosition::stepIndex->value(), 1);
+
+  const Ref<Scene> before = app.scenes.active();
+  const std::string name = before->name();
+  Use("Reload scene");
+  EXPECT_FALSE(before);
+  EXPECT_EQ(scene(), name);
+  EXPECT_EQ(LessonPosition::stepIndex->value(), 1);
+
+  Use("Finish lesson");
+  EXPECT_FALSE(LessonPosition::isLessonRunning->value());
+  EXPECT_EQ(app.scenes.loaded().size(), 1u);
+}
+
+}  // namespace
+}  // namespace Tandrel

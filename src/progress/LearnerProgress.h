@@ -1,0 +1,44 @@
+#pragma once
+
+#include <span>
+
+#include "foundation/variables/GenericReference.h"
+#include "progress/MinigameStats.h"
+
+namespace TandrelBackend {
+
+namespace LessonProgress {
+struct ComplexitySession;
+}
+
+/// Writes what the learner has done into their session, from the variables of `LessonPosition` and
+/// `MinigameVariables`.
+class LearnerProgressReporter : public Asset {
+ public:
+  /// Outside a lesson it changes the game's own record alone.
+  void ReportMinigameResult(const MinigameStats& stats, bool hasLiteracyAdaptivenessModule);
+  /// With its first step, a lesson has begun.
+  void EvaluateLessonStepStart();
+  void ReportLessonStepCompletion();
+};
+
+enum class ComplexityUnlockMode { LessonProgressRequirement, NoLessonProgressRequirement };
+
+/// Reads how the learner has done in the running game into the variables of `MinigameVariables`.
+class LearnerProgressLoader : public Asset {
+ public:
+  /// The best score at the complexity before.
+  IntReference trickyUnlockScoreRequirement = 5, crazyUnlockScoreRequirement = 5;
+  ComplexityUnlockMode complexityUnlockMode = ComplexityUnlockMode::LessonProgressRequirement;
+
+  void LoadMinigameSession();
+  /// Once the complexity has been chosen.
+  void LoadComplexitySession();
+  void EvaluateComplexityUnlock(std::span<const LessonProgress::ComplexitySession> complexitySessions,
+                                int introducedInLevel, int currentLevel);
+};
+
+inline const AssetOf<LearnerProgressReporter> learnerProgressReporter("Learner Progress Reporter");
+inline const AssetOf<LearnerProgressLoader> learnerProgressLoader("Learner Progress Loader");
+
+}  // namespace TandrelBackend

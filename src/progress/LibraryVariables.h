@@ -1,0 +1,32 @@
+#pragma once
+
+#include "progress/PresentationType.h"
+
+/// What the library's scenes share with each other, the learner's account and the developer tools.
+namespace Tandrel::LibraryVariables {
+
+/// The book's name in the bucket.
+inline const AssetOf<StringVariable> bookSelection("Book Selection");
+/// Where reading stands, and goes on; -1 on the title page and after the end.
+inline const AssetOf<IntVariable> paragraphIndex("Book Paragraph", [](auto& it) { it.initialValue = -1; });
+inline const AssetOf<PresentationTypeVariable> presentationType("Book Presentation");
+/// From one star to five.
+inline const AssetOf<IntVariable> feedbackIndex("Book Feedback");
+
+/// In seconds; what is left over from the last reading, and belongs to one learner.
+inline const AssetOf<FloatVariable> remainingReadingTime("Remaining Reading Time");
+inline const AssetOf<BoolVariable> isOnCooldown("Is Library On Cooldown");
+inline const AssetOf<BoolVariable> isFTUE("Is First Library Visit");
+inline const AssetOf<BoolVariable> areThereAvailableBooks("Are There Available Books");
+
+inline const AssetOf<BoolVariable> shouldOverrideBookSelection("Should Override Book Selection");
+inline const AssetOf<BoolVariable> shouldOverrideProgressNumber("Should Override Progress Number");
+
+/// What the reading scene tells the library beside it.
+struct ReadingEvents : Asset {
+  Event<> onBookStarted, onBookFinished, onBookClosed;
+  Event<> onInterrupted;  ///< The app may not come back.
+};
+inline const AssetOf<ReadingEvents> reading("Reading");
+
+}  // namespace Tandrel::LibraryVariables

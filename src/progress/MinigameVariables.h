@@ -1,0 +1,39 @@
+#pragma once
+
+#include "foundation/variables/GenericVariable.h"
+
+/// What a minigame shares with the scenes around it: the lessons fill it from the learner's progress, and
+/// read it back for their report.
+namespace Tandrel::MinigameVariables {
+
+// Of the game that came last.
+inline const AssetOf<StringVariable> minigameId("Minigame id");
+inline const AssetOf<BoolVariable> isOnboardingFinished("Is onboarding finished");
+
+// How hard the game is to play, from 0 to 1, and by how much a right answer raises that.
+inline const AssetOf<FloatVariable> gamingAdaptiveness("Gaming adaptiveness");
+inline const AssetOf<FloatVariable> gamingAdaptivenessUpStep("Gaming adaptiveness up step");
+inline const AssetOf<BoolVariable> isNewGamingAdaptivenessData("Is new gaming adaptiveness data");
+
+// The same for how hard its words are to read.
+inline const AssetOf<FloatVariable> literacyAdaptiveness("Literacy adaptiveness");
+inline const AssetOf<FloatVariable> literacyAdaptivenessUpStep("Literacy adaptiveness up step");
+inline const AssetOf<BoolVariable> isNewLiteracyAdaptivenessData("Is new literacy adaptiveness data");
+
+// What the lesson asks for.
+inline const AssetOf<BoolVariable> shouldUseLiteracyAdaptiveness("Should use literacy adaptiveness");
+inline const AssetOf<BoolVariable> shouldUseDelayedLumaglyph("Should use delayed Lumaglyph");
+
+inline const AssetOf<BoolVariable> hasUnlockedTricky("Has unlocked Tricky");
+inline const AssetOf<BoolVariable> hasUnlockedCrazy("Has unlocked Crazy");
+
+// What the learner has chosen and answered.
+inline const AssetOf<IntVariable> complexityIndex("Complexity index");
+inline const AssetOf<BoolVariable> isRightHanded("Is right-handed",
+                                                 [](BoolVariable& is) { is.initialValue = true; });
+inline const AssetOf<IntVariable> feedbackIndex("Feedback index",
+                                                [](IntVariable& index) { index.initialValue = 1; });
+inline const AssetOf<BoolVariable> isPositiveReview("Is positive review");
+inline const AssetOf<BoolVariable> didSkip("Did skip");
+
+}  // namespace Tandrel::MinigameVariables
