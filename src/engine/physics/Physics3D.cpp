@@ -48,23 +48,43 @@ Ray Ray::Through(Vec2 screen) { return {.origin = {View::Current().ToWorld(scree
 void Collider3D::OnEnabled() { RunState<Space>().colliders.push_back(this); }
 void Collider3D::OnDisabled() { std::erase(RunState<Space>().colliders, Ref(this)); }
 
-Vec3 BoxCollider3D::ClosestPoint(Vec3 point) const {
+Matrix BoxCollider3D::halfEdges() const {
   const Matrix& toWorld = object().ToWorld();
   const Vec3 half = size.value_or(object().bounds.Size()) / 2;
   const Vec3 centre = toWorld * (size ? offset : offset + object().bounds.Centre());
+  return {toWorld.x * half.x, toWorld.y * half.y, toWorld.z * half.z, centre};
+}
+
+Vec3 BoxCollider3D::ClosestPoint(Vec3 point) const {
+  const auto [x, y, z, centre] = halfEdges();
   Vec3 closest = centre;
-  for (const Vec3 edge : {toWorld.x * half.x, toWorld.y * half.y, toWorld.z * half.z}) {
+  for (const Vec3 edge : {x, y, z}) {
     const float reach = Dot(edge, edge);
     if (reach > 0) closest += edge * std::clamp(Dot(point - centre, edge) / reach, -1.f, 1.f);
   }
   return closest;
 }
 
-Vec3 SphereCollider3D::ClosestPoint(Vec3 point) const {
+Rect BoxCollider3D::bounds() const {
+  const auto [x, y, z, centre] = halfEdges();
+  Vec2 half;
+  for (const Vec3 edge : {x, y, z}) half += {std::abs(edge.x), std::abs(edge.y)};
+  return Rect::Around(centre.xy(), half * 2);
+}
+
+float SphereCollider3D::worldRadius() const {
   const Matrix& toWorld = object().ToWorld();
-  const Vec3 centre = toWorld * offset;
-  const float reach = radius * std::max({Length(toWorld.x), Length(toWorld.y), Length(toWorld.z)});
+  return radius * std::max({Length(toWorld.x), Length(toWorld.y), Length(toWorld.z)});
+}
+
+Vec3 SphereCollider3D::ClosestPoint(Vec3 point) const {
+  const Vec3 centre = object().ToWorld() * offset;
+  const float reach = worldRadius();
   return Length(point - centre) <= reach ? point : centre + Normalized(point - centre) * reach;
+}
+
+Rect SphereCollider3D::bounds() const {
+  return Rect::Around((object().ToWorld() * offset).xy(), {}).Grown(worldRadius());
 }
 
 std::vector<Ref<Collider3D>> Physics3D::OverlapSphere(Vec3 centre, float radius, LayerMask layers,

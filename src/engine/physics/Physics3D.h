@@ -23,6 +23,8 @@ class Collider3D : public Component {
 
   /// The point of the body that lies nearest; the point itself when it lies inside.
   virtual Vec3 ClosestPoint(Vec3 point) const = 0;
+  /// What it covers in the world, seen from the front.
+  virtual Rect bounds() const = 0;
 
  private:
   void OnEnabled() override;
@@ -38,6 +40,11 @@ class BoxCollider3D : public Collider3D {
   Vec3 offset;
 
   Vec3 ClosestPoint(Vec3 point) const override;
+  Rect bounds() const override;
+
+ private:
+  /// In the world: the centre, and the ways from there to three of the faces.
+  Matrix halfEdges() const;
 };
 
 /// Stays round: the largest of the object's scales counts.
@@ -48,6 +55,10 @@ class SphereCollider3D : public Collider3D {
   Vec3 offset;
 
   Vec3 ClosestPoint(Vec3 point) const override;
+  Rect bounds() const override;
+
+ private:
+  float worldRadius() const;
 };
 
 struct RayHit3D {

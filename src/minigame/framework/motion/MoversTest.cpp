@@ -2,9 +2,11 @@
 #include "engine/core/Random.h"
 #include "engine/core/Scene.h"
 #include "engine/drawing/Camera.h"
+#include "engine/drawing/Strides.h"
 #include "engine/drawing/View.h"
 #include "engine/input/Pointers.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Physics3D.h"
 #include "engine/test/TestApp.h"
 #include "engine/ui/Layout.h"
 #include "minigame/framework/motion/Boids.h"
@@ -159,8 +161,14 @@ TEST_F(MoversTest, SceneryCoversTheViewWhicheverWayItSlides) {
   const Ref<BackgroundRepeater> row = scene->Add<BackgroundRepeater>();
   for (const float x : {30, 15, 0, -15}) {
     row->background.push_back({row->At({x, 0}).Add("Hill")});
-    row->background.back().piece->bounds = Rect::Around({}, {15, 4});
   }
+  using Source = BackgroundRepeater::Background::BoundsSource;
+  row->background[0].piece->bounds = Rect::Around({}, {15, 4});
+  row->background[1].piece->Attach<BoxCollider>(Vec2{15, 4});
+  row->background[1].boundsSource = Source::Collider2D;
+  row->background[2].piece->Attach<BoxCollider3D>(Vec3{15, 4, 1});
+  row->background[3].piece->Attach<SphereCollider3D>(7.5f);
+  row->background[2].boundsSource = row->background[3].boundsSource = Source::Collider;
   const Ref<ParallaxController> parallax = scene->Add<ParallaxController>();
   parallax->referenceTransform = row->object();
   parallax->backgrounds = {{parallax->Add("Far"), .25f}};
@@ -175,6 +183,26 @@ TEST_F(MoversTest, SceneryCoversTheViewWhicheverWayItSlides) {
     }
   }
   EXPECT_NEAR(parallax->backgrounds[0].background->position().x, PlaceOf(row).x * .75f, .5f);
+}
+
+TEST_F(MoversTest, FarSceneryStandsStillOnTheScreenWhetherTheCameraMovesInFramesOrSteps) {
+  const Ref<Camera> camera = scene->Add<Camera>();
+  const Ref<ParallaxController> parallax = scene->Add<ParallaxController>();
+  parallax->referenceTransform = camera->object();
+  const auto expectStill = [&] {
+    for (int frame = 0; frame < 12; ++frame) {
+      Run(1 / 60.f);
+      const Strides& strides = Strides::Current();
+      ASSERT_NEAR(PlaceOf(parallax).x + strides.LagOf(parallax->object()).x, strides.view().centre.x, .001f);
+    }
+  };
+  Run(.1f);
+  const Ref<SimpleMove> steps = camera->Attach<SimpleMove>(Vec3{1, 0});
+  steps->speed = 5;
+  expectStill();
+  steps->enabled(false);
+  camera->Animate({.seconds = 1, .step = [=](float t) { camera->object().localPosition({1 + 5 * t, 0}); }});
+  expectStill();
 }
 
 TEST_F(MoversTest, APannedCameraKeepsTheGrabbedPointUnderTheFingerUpToItsLimit) {

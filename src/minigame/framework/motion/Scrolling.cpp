@@ -1,15 +1,21 @@
 #include "minigame/framework/motion/Scrolling.h"
 
+#include "engine/drawing/Strides.h"
 #include "engine/drawing/View.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Physics3D.h"
 #include "engine/ui/Layout.h"
 #include "foundation/collections/ListExtensions.h"
 
 namespace Tandrel {
 
 Rect BackgroundRepeater::Background::bounds() const {
-  const Ref<Collider> collider = boundsSource == BoundsSource::Collider ? piece->Get<Collider>() : nullptr;
-  return collider ? collider->bounds() : WorldBounds(*piece);
+  if (boundsSource == BoundsSource::Collider) {
+    if (const Ref<Collider3D> collider = piece->Get<Collider3D>()) return collider->bounds();
+  } else if (boundsSource == BoundsSource::Collider2D) {
+    if (const Ref<Collider> collider = piece->Get<Collider>()) return collider->bounds();
+  }
+  return WorldBounds(*piece);
 }
 
 void BackgroundRepeater::OnPhysicsStep() {
@@ -25,8 +31,12 @@ void BackgroundRepeater::OnPhysicsStep() {
   Move(background, from, to);
 }
 
-void ParallaxController::OnPhysicsStep() {
-  const Vec3 place = referenceTransform->localPosition(), moved = place - std::exchange(_lastPosition, place);
+Vec3 ParallaxController::drawnPosition() const {
+  return referenceTransform->localPosition() + Strides::Current().LagOf(*referenceTransform);
+}
+
+void ParallaxController::OnLateFrame() {
+  const Vec3 place = drawnPosition(), moved = place - std::exchange(_lastPosition, place);
   object().localPosition(object().localPosition() + moved);
   for (const auto& [layer, scrollFactor] : backgrounds) {
     layer->localPosition(layer->localPosition() + (isMoveOpposite ? -moved : moved) * scrollFactor);

@@ -10,7 +10,7 @@ namespace Tandrel {
 class BackgroundRepeater : public Component {
  public:
   struct Background {
-    enum class BoundsSource { Renderer, Collider };
+    enum class BoundsSource { Renderer, Collider, Collider2D };
 
     Ref<SceneObject> piece;
     BoundsSource boundsSource = BoundsSource::Renderer;
@@ -40,8 +40,10 @@ class ParallaxController : public Component {
   bool isMoveOpposite = true;  ///< Else the layers hurry ahead.
 
  private:
-  void OnFirstFrame() override { _lastPosition = referenceTransform->localPosition(); }
-  void OnPhysicsStep() override;
+  void OnFirstFrame() override { _lastPosition = drawnPosition(); }
+  void OnLateFrame() override;
+  /// A reference that moves in physics steps is drawn between its places, and the scenery must keep to that.
+  Vec3 drawnPosition() const;
 
   Vec3 _lastPosition;
 };
