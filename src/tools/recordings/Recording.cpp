@@ -3,6 +3,7 @@
 #include <unistd.h>
 
 #include <fstream>
+#include <future>
 #include <iostream>
 #include <nlohmann/json.hpp>
 
@@ -27,6 +28,27 @@ Json ReadJSON(const fs::path& file) {
   }
 }
 
+static void MakeSideBySide(const Recordings& recordings, const fs::path& folder) {
+  const bool isWatched = isatty(STDOUT_FILENO);
+  std::mutex turn;
+  auto next = recordings.begin();
+  int count = 0;
+  const auto work = [&] {
+    for (std::unique_lock lock(turn); next != recordings.end(); lock.lock()) {
+      const auto& [name, recording] = *next++;
+      if (isWatched) std::cout << "\rRecording " << ++count << " of " << recordings.size() << std::flush;
+      lock.unlock();
+      Samples samples = recording.make();
+      Level(samples, recording.loudness);
+      Save(samples, folder / (name + ".ogg"), recording.origin);
+    }
+  };
+  std::vector<std::future<void>> workers(std::clamp(std::thread::hardware_concurrency(), 1u, 4u));
+  for (auto& worker : workers) worker = std::async(std::launch::async, work);
+  for (auto& worker : workers) worker.get();
+  if (count) std::cout << "\n";
+}
+
 void Make(Recordings recordings, const fs::path& folder, const std::string& addressEnding,
           const fs::path& program) {
   fs::create_directories(folder);
@@ -43,13 +65,5 @@ void Make(Recordings recordings, const fs::path& folder, const std::string& addr
     return fs::exists(file) && CommentOf(file) == recording.origin &&
            fs::last_write_time(file) > std::max(recording.changed, fs::last_write_time(program));
   });
-  const bool isWatched = isatty(STDOUT_FILENO);
-  int count = 0;
-  for (const auto& [name, recording] : recordings) {
-    if (isWatched) std::cout << "\rRecording " << ++count << " of " << recordings.size() << std::flush;
-    Samples samples = recording.make();
-    Level(samples, recording.loudness);
-    Save(samples, folder / (name + ".ogg"), recording.origin);
-  }
-  if (count) std::cout << "\n";
+  MakeSideBySide(recordings, folder);
 }

@@ -8,8 +8,8 @@
 
 /// A sound file that is to be made.
 struct Recording {
-  std::string origin;  ///< Is kept in the file, so that a change shows.
-  std::function<Samples()> make;
+  std::string origin;             ///< Is kept in the file, so that a change shows.
+  std::function<Samples()> make;  ///< Is called on any thread.
   double loudness;
   /// When the file that it is made from has changed. The zero of this clock may lie in the future.
   std::filesystem::file_time_type changed = std::filesystem::file_time_type::min();

@@ -3,7 +3,6 @@
 #include <sndfile.h>
 
 #include <algorithm>
-#include <array>
 #include <cmath>
 #include <numbers>
 #include <stdexcept>
@@ -35,18 +34,6 @@ void SoftenEdges(Samples& samples, double start, double end) {
 }
 
 namespace {
-
-/// A filter of second order.
-struct Filter {
-  std::array<double, 3> b;
-  std::array<double, 2> a, state{};
-
-  double Next(double in) {
-    const double out = b[0] * in + state[0];
-    state = {b[1] * in - a[0] * out + state[1], b[2] * in - a[1] * out};
-    return out;
-  }
-};
 
 /// How much the ear makes of each height of sound, as ITU-R BS.1770 has it: the shape of the head lifts the
 /// high ones, and the very low ones hardly count.

@@ -1,13 +1,10 @@
 #include "tools/recordings/Speaker.h"
 
-#include <espeak-ng/espeak_ng.h>
-#include <espeak-ng/speak_lib.h>
-
 #include <algorithm>
+#include <array>
 #include <cmath>
-#include <fstream>
+#include <numbers>
 #include <random>
-#include <regex>
 #include <set>
 #include <stdexcept>
 
@@ -15,44 +12,39 @@ namespace fs = std::filesystem;
 
 namespace {
 
+constexpr int rate = 16000;
+constexpr int lineSpeed = 85, wordSpeed = 70, soundSpeed = 50;
 constexpr double pauseAroundSounds = .4;
 
-/// A woman's voice without the synthesiser's usual roughness and echo, tuned until a speech recogniser
-/// understood most single words.
-constexpr char voice[] = R"(language variant
-name tandrel
-gender female
-pitch 150 215
-roughness 0
-flutter 2
-formant 0 102 90 165
-formant 1 110 80 220
-formant 2 110 70 135
-formant 3 107 110 120
-formant 4 106 90 150
-formant 5 115 80 150
-formant 6 115 80 150
-formant 7 115 80 150
-formant 8 115 80 150
-voicing 120
-consonants 60 140
-breath 2 3 3 2 1 3 3 4
-stressAmp 21 15 20 20 20 22 23 20
-stressAdd -15 15 -10 -10 0 0 10 10
-)";
+const pico_Char* Text(const char* text) { return reinterpret_cast<const pico_Char*>(text); }
 
-/// The synthesiser looks for voices only among its own data, so these get a second home with our voice in it.
-void AddVoice(const fs::path& home) {
-  espeak_ng_InitializePath(nullptr);
-  const char* shared = nullptr;
-  espeak_Info(&shared);
-  const fs::path data = home / "espeak-ng-data";
-  fs::create_directories(data / "voices/!v");
-  for (const auto& entry : fs::directory_iterator(shared)) {
-    const fs::path link = data / entry.path().filename();
-    if (!fs::exists(link)) fs::create_symlink(entry.path(), link);
+void Check(pico_Status status) {
+  if (status < PICO_OK) throw std::runtime_error("the speech synthesiser failed: " + std::to_string(status));
+}
+
+/// Makes the frequencies around one louder or fainter.
+void Emphasise(Samples& samples, double hertz, double decibels) {
+  const double gain = std::pow(10, decibels / 40), angle = 2 * std::numbers::pi * hertz / rate;
+  const double width = std::sin(angle) / 1.4, a0 = 1 + width / gain, middle = -2 * std::cos(angle) / a0;
+  Filter peak{{(1 + width * gain) / a0, middle, (1 - width * gain) / a0}, {middle, (1 - width / gain) / a0}};
+  for (float& sample : samples) sample = float(peak.Next(sample));
+}
+
+/// Only the voice's hum, below some 400 Hz.
+Samples Hum(Samples samples) {
+  for (int pass = 0; pass < 3; ++pass) {
+    float low = 0;
+    for (float& sample : samples) sample = low += .2f * (sample - low);
   }
-  std::ofstream(data / "voices/!v/tandrel") << voice;
+  return samples;
+}
+
+/// When the voice sets in, in seconds.
+double VoiceStart(const Samples& syllable) {
+  const Samples hum = Hum(syllable);
+  const float peak = std::ranges::max(hum);
+  return double(std::ranges::find_if(hum, [&](float sample) { return sample > .4f * peak; }) - hum.begin()) /
+         rate;
 }
 
 /// How well the end of one sound goes on in another.
@@ -90,96 +82,135 @@ Samples Hold(const Samples& steady, double seconds) {
   return held;
 }
 
-/// When the closed mouth of a "b" or "d" opens, in seconds.
-double Release(const Samples& syllable) {
-  const float peak = std::ranges::max(syllable);
-  const auto loud = std::ranges::find_if(syllable, [&](float sample) { return sample > .4f * peak; });
-  return double(loud - syllable.begin()) / syllable.rate;
+/// A whisper with the colour of that sound: specks of it, strewn at random.
+Samples Whispered(const Samples& sound, double seconds) {
+  constexpr size_t speck = rate / 200;
+  std::minstd_rand random;
+  Samples whisper(rate, seconds);
+  for (size_t count = whisper.size() / 8; count > 0; --count) {
+    const size_t from = random() % (sound.size() - speck), to = random() % (whisper.size() - speck);
+    const double sign = random() % 2 ? 1 : -1;
+    for (size_t i = 0; i < speck; ++i) {
+      whisper[to + i] += float(sign * sound[from + i] * std::sin(std::numbers::pi * double(i) / speck));
+    }
+  }
+  return whisper;
 }
 
-Speaker* listener = nullptr;
+/// A steady sound as a teacher draws it out.
+Samples DrawnOut(const Samples& steady) {
+  Samples held = Hold(steady, .6);
+  SoftenEdges(held, .06, .15);
+  return held;
+}
 
 }  // namespace
 
-Speaker::Speaker(const fs::path& home) {
-  AddVoice(home);
-  _spoken.rate =
-      espeak_Initialize(AUDIO_OUTPUT_SYNCHRONOUS, 0, home.c_str(), espeakINITIALIZE_PHONEME_EVENTS);
-  if (espeak_SetVoiceByName("en-gb-x-rp+tandrel") != EE_OK) {
-    throw std::runtime_error("the speech synthesiser doesn't speak British English");
+Speaker::Speaker(const fs::path& folder) {
+  Check(pico_initialize(_memory.data(), pico_Uint32(_memory.size()), &_system));
+  Check(pico_createVoiceDefinition(_system, Text("voice")));
+  for (const char* file : {"en-GB_ta.bin", "en-GB_kh0_sg.bin"}) {
+    pico_Resource resource = nullptr;
+    pico_Retstring name;
+    Check(pico_loadResource(_system, Text((folder / file).c_str()), &resource));
+    Check(pico_getResourceName(_system, resource, name));
+    Check(pico_addResourceToVoiceDefinition(_system, Text("voice"), Text(name)));
   }
-  listener = this;
-  espeak_SetSynthCallback([](short* wave, int count, espeak_EVENT* event) {
-    for (int i = 0; i < count; ++i) listener->_spoken.push_back(float(wave[i]) / 32768);
-    for (; event->type != espeakEVENT_LIST_TERMINATED; ++event) {
-      if (event->type == espeakEVENT_PHONEME && event->id.string[0] != '_') {
-        listener->_phonemeStarts.push_back(event->audio_position / 1000.);
-      }
+  Check(pico_newEngine(_system, Text("voice"), &_engine));
+}
+
+Speaker::~Speaker() { pico_terminate(&_system); }
+
+Samples Speaker::Speak(const std::string& text, int speed) {
+  const std::string marked = "<speed level='" + std::to_string(speed) + "'>" + text + "</speed>";
+  Check(pico_resetEngine(_engine, PICO_RESET_FULL));  // or a line would depend on the one before
+  Samples spoken(rate);
+  for (size_t sent = 0; sent <= marked.size();) {  // the closing zero ends the sentence
+    pico_Int16 count = 0, type = 0;
+    Check(
+        pico_putTextUtf8(_engine, Text(marked.c_str() + sent), pico_Int16(marked.size() + 1 - sent), &count));
+    sent += count;
+    for (pico_Status status = PICO_STEP_BUSY; status == PICO_STEP_BUSY;) {
+      std::array<short, 512> wave;
+      Check(status = pico_getData(_engine, wave.data(), sizeof wave, &count, &type));
+      for (int i = 0; i < count / 2; ++i) spoken.push_back(float(wave[i]) / 32768);
     }
-    return 0;
-  });
+  }
+  Emphasise(spoken, 3000, 8);  // the voice is dull by nature, and consonants differ up here
+  Trim(spoken);
+  return spoken;
 }
 
-Speaker::~Speaker() { espeak_Terminate(); }
-
-void Speaker::Speak(const std::string& text, int wordsAMinute) {
-  _spoken.clear();
-  _phonemeStarts.clear();
-  espeak_SetParameter(espeakRATE, wordsAMinute, 0);
-  espeak_Synth(text.c_str(), text.size() + 1, 0, POS_CHARACTER, 0, espeakCHARS_UTF8 | espeakPHONEMES, nullptr,
-               nullptr);
-}
-
-Samples Speaker::Say(const std::string& written) {
-  static const std::regex hush(R"(\bShh\b[.!]?)");  // the synthesiser would spell it out
-  const std::string text = std::regex_replace(written, hush, "[[S]]");
-  Samples said(_spoken.rate);
-  const auto add = [&](Samples part) {
+Samples Speaker::Say(const Script& script) {
+  Samples said(rate);
+  for (const auto& [kind, text] : script) {
+    using enum Utterance::Kind;
+    Samples part = kind == Sound ? SaySound(text) : Speak(text, kind == Word ? wordSpeed : lineSpeed);
     Trim(part);
-    if (part.empty()) return;
     // A lone hiss or puff is much fainter than a word.
     Level(part, -30);
     SoftenEdges(part, .003, .02);
-    if (!said.empty()) said.resize(said.size() + size_t(pauseAroundSounds * said.rate));
+    if (!said.empty()) said.resize(said.size() + size_t(pauseAroundSounds * rate));
     said.insert(said.end(), part.begin(), part.end());
-  };
-  for (size_t from = 0; from < text.size();) {
-    const size_t open = text.find("[[", from), close = text.find("]]", open);
-    add(SayWords(text.substr(from, open - from)));
-    if (close == std::string::npos) break;
-    add(SaySound(text.substr(open + 2, close - open - 2)));
-    from = close + 2;
   }
   return said;
 }
 
-Samples Speaker::SayWords(const std::string& text) {
-  const size_t start = text.find_first_not_of(' ');
-  if (start == std::string::npos) return {};
-  const bool isOneWord = text.find(' ', start) == std::string::npos;
-  Speak(text, isOneWord ? 125 : 145);
-  return _spoken;
-}
-
 Samples Speaker::SaySound(const std::string& sound) {
-  static const std::set<std::string> steady{"s", "f", "T", "S", "h", "v", "z",
-                                            "D", "Z", "m", "n", "N", "l", "r"},
-      voicedStops{"b", "d", "g", "dZ"}, glides{"w", "j", "kw", "kr", "dr", "tr"};
+  static const std::set<std::string> steady{"s", "f", "T", "S", "m", "n", "N"};
+  // Without a vowel beside them, "m" and "n" or "f" and "th" are nearly alike, so what sets them apart is
+  // brought out: a frequency and its gain in decibels.
+  static const std::map<std::string, std::pair<double, double>> colours{
+      {"m", {1100, 10}}, {"n", {2500, 10}}, {"f", {1800, 8}}, {"T", {3500, -6}}};
+  // Each with the hiss that it is made from, and how many decibels that lies above the hum.
+  static const std::map<std::string, std::pair<std::string, double>> buzzing{
+      {"z", {"s", -3}}, {"Z", {"S", -3}}, {"v", {"f", -10}}, {"D", {"T", -12}}};
+  // These are only told apart by how the mouth opens, so they set out for a vowel and stop so many seconds
+  // after the voice has set in.
+  static const std::map<std::string, double> opening{{"p", -.01},  {"b", .06}, {"d", .05}, {"g", .05},
+                                                     {"d_Z", .05}, {"w", .2},  {"j", .17}};
+  constexpr double openingOfPairs = .12;
+
   if (steady.contains(sound)) {
-    Speak("[[" + sound + sound + sound + sound + "]]", 80);
-    const double start = _phonemeStarts[1], length = _phonemeStarts[2] - start;
-    Samples held = Hold(_spoken.Part(start + .15 * length, start + .85 * length), .6);
-    SoftenEdges(held, .06, .15);
-    return held;
+    Samples alone = SaySlowly(sound);
+    if (colours.contains(sound)) Emphasise(alone, colours.at(sound).first, colours.at(sound).second);
+    return DrawnOut(alone.Part(.25 * alone.seconds(), .6 * alone.seconds()));
   }
-  const bool isStop = voicedStops.contains(sound);
-  if (!isStop && !glides.contains(sound)) {
-    Speak("[[" + sound + "]]", 80);
-    return _spoken;
+  if (buzzing.contains(sound)) return SayBuzzing(buzzing.at(sound).first, buzzing.at(sound).second);
+  if (sound == "h") {
+    const Samples syllable = SaySlowly("\"h3:");
+    Samples breath = Whispered(syllable.Part(VoiceStart(syllable) - .06, VoiceStart(syllable)), .35);
+    SoftenEdges(breath, .04, .2);
+    return breath;
   }
-  // These are only told apart by how the mouth opens, so they set out for a vowel and stop before it.
-  Speak("[[" + sound + "@]]", 80);
-  Samples pure = _spoken.Part(0, isStop ? Release(_spoken) + .05 : _phonemeStarts.back() - .06);
-  SoftenEdges(pure, 0, isStop ? .035 : .07);
+  if (sound == "l" || sound == "r") {
+    const Samples syllable = SaySlowly('"' + sound + "3:");
+    return DrawnOut(syllable.Part(VoiceStart(syllable) + .02, VoiceStart(syllable) + .09));
+  }
+  if (opening.contains(sound) || sound.find_last_of("lrwmn") == sound.size() - 1) {
+    const double seconds = opening.contains(sound) ? opening.at(sound) : openingOfPairs;
+    const Samples syllable = SaySlowly('"' + sound + (sound == "p" ? "A:" : "3:"));
+    Samples pure = syllable.Part(0, VoiceStart(syllable) + seconds);
+    SoftenEdges(pure, 0, seconds > .1 ? .07 : .035);
+    return pure;
+  }
+  if (sound.find_first_of(":@{EIQUV") == std::string::npos) return Speak(Dictated(sound), wordSpeed);
+  // A breath comes before each vowel, and a short one drifts off at its end, as no word ends so.
+  const Samples vowel = SaySlowly('"' + sound);
+  Samples pure = vowel.Part(VoiceStart(vowel) - .02, vowel.seconds() - (sound.size() == 1 ? .085 : 0));
+  SoftenEdges(pure, .015, .06);
   return pure;
 }
+
+/// Alone, the synthesiser whispers a "z" or a "v", so they are made of the hum of an "m" and a hiss.
+Samples Speaker::SayBuzzing(const std::string& hiss, double hissLevel) {
+  Samples hum = Hum(SaySound("m")), noise = SaySound(hiss);
+  Level(hum, -30);
+  Level(noise, -30 + hissLevel);
+  const float peak = std::ranges::max(hum);
+  hum.resize(std::min(hum.size(), noise.size()));
+  for (size_t i = 0; i < hum.size(); ++i) hum[i] += noise[i] * (1 + .7f * hum[i] / peak);
+  return hum;
+}
+
+Samples Speaker::SaySlowly(const std::string& sounds) { return Speak(Dictated(sounds), soundSpeed); }

@@ -1,23 +1,29 @@
 #pragma once
 
+#include <picoapi.h>
+
+#include "tools/recordings/Pronouncer.h"
 #include "tools/recordings/Samples.h"
 
-/// Speaks British English.
+/// Speaks British English with the synthesiser SVOX Pico.
 class Speaker {
  public:
-  /// The synthesiser's data go into the folder.
-  explicit Speaker(const std::filesystem::path& home);
+  /// The folder holds the synthesiser's data.
+  explicit Speaker(const std::filesystem::path& folder);
   ~Speaker();
   Speaker(const Speaker&) = delete;
 
-  /// Words and sentences, and among them pure sounds in the synthesiser's notation: "Snake says [[s]]".
-  Samples Say(const std::string& written);
+  Samples Say(const Script& script);
 
  private:
-  Samples SayWords(const std::string& text);
+  /// The sound is written in X-SAMPA.
   Samples SaySound(const std::string& sound);
-  void Speak(const std::string& text, int wordsAMinute);
+  Samples SayBuzzing(const std::string& hiss, double hissLevel);
+  Samples SaySlowly(const std::string& sounds);
+  /// The speed is in percent of the usual.
+  Samples Speak(const std::string& text, int speed);
 
-  Samples _spoken;
-  std::vector<double> _phonemeStarts;
+  std::vector<char> _memory = std::vector<char>(2'500'000);
+  pico_System _system = nullptr;
+  pico_Engine _engine = nullptr;
 };
