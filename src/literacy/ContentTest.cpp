@@ -95,9 +95,17 @@ TEST_F(ContentTest, WordsAreSpeltHeardAndShown) {
       }
     }
   }
-  using Analysis = FirstSoundAnalysis::AnalysisType;
-  EXPECT_GE(words.firstSoundAnalysis().GetValidPhonemeKeys(Analysis::ImageAndAudio).size(), 12u);
   EXPECT_EQ(words.gPCGrouping().GenerateDecoys(GPCText::Parse("sh-sh/oo-o3"), 5).size(), 5u);
+}
+
+TEST_F(ContentTest, EverySoundThatBeginsWordsHasFourPictures) {
+  using enum PhonemeKey;
+  const auto pictured =
+      words.firstSoundAnalysis().GetValidPhonemeKeys(FirstSoundAnalysis::AnalysisType::ImageAndAudio);
+  // DH begins only words like "this", which no picture shows.
+  for (const PhonemeKey sound :
+       {A1, E1, I1, O1, U1, B, C, CH, D, F, G, H, J, L, M, N, P, Q, R, S, SH, T, TH, V, W, Y, Z})
+    EXPECT_TRUE(Contains(pictured, sound)) << ToText(sound);
 }
 
 TEST_F(ContentTest, IsWrittenAsItWasRead) {
