@@ -35,8 +35,8 @@ void LearnerProgressReporter::ReportMinigameResult(const MinigameStats& stats,
                         .gamingAdaptiveness = *gamingAdaptiveness,
                         .gamingAdaptivenessUpStep = *gamingAdaptivenessUpStep,
                         .feedbackIndex = *feedbackIndex,
-                        .isPositiveReview = *isPositiveReview,
                         .didSkip = *didSkip};
+  if (hasReviewed->value()) result.isPositiveReview = isPositiveReview->value();
   if (shouldUseLiteracyAdaptiveness->value() && hasLiteracyAdaptivenessModule)
     result.literacyAdaptiveness = literacyAdaptiveness->value();
 
@@ -57,6 +57,9 @@ void LearnerProgressReporter::ReportLessonStepCompletion() {
 }
 
 void LearnerProgressLoader::LoadMinigameSession() {
+  hasReviewed->value(false);
+  feedbackIndex->SetValue(feedbackIndex->initialValue);
+
   const MinigameSession* record = RecordOfRunningGame();
   if (record) {
     isOnboardingFinished->SetValue(true);

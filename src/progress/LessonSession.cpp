@@ -95,8 +95,8 @@ LessonHistory::LessonHistory(const JSONNode& json)
                       .totalCloseMissCount = json["total_close_miss_count"].integer(),
                       .totalErrorCount = json["total_error_count"].integer(),
                       .complexityIndex = json["complexity_index"].integer(),
-                      .feedbackIndex = json["feedback_index"].integer(),
-                      .isPositiveReview = json["is_positive_review"].boolean()};
+                      .feedbackIndex = json["feedback_index"].integer()};
+  if (const JSONNode& review = json["is_positive_review"]) complete->isPositiveReview = review.boolean();
 }
 
 JSONNode LessonHistory::ToJSON() const {
@@ -111,7 +111,8 @@ JSONNode LessonHistory::ToJSON() const {
       .Set("total_error_count", complete->totalErrorCount)
       .Set("complexity_index", complete->complexityIndex)
       .Set("feedback_index", complete->feedbackIndex)
-      .Set("is_positive_review", complete->isPositiveReview);
+      .Set("is_positive_review",
+           complete->isPositiveReview ? JSONNode(*complete->isPositiveReview) : nullptr);
 }
 
 Session::Session(std::string curriculumTrack, int curriculumVersion, int sessionVersion)

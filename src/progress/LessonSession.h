@@ -17,7 +17,8 @@ struct MinigameResult {
   MinigameStats stats;
   float gamingAdaptiveness = 0, gamingAdaptivenessUpStep = 0;
   int feedbackIndex = 0;
-  bool isPositiveReview = false, didSkip = false;
+  std::optional<bool> isPositiveReview;  ///< Nothing when the learner wasn't asked.
+  bool didSkip = false;
 };
 
 struct LessonStepEvent {
@@ -73,7 +74,7 @@ struct LessonHistory {
   struct Complete {
     int score = 0, totalCorrectCount = 0, totalCloseMissCount = 0, totalErrorCount = 0;
     int complexityIndex = 0, feedbackIndex = 0;
-    bool isPositiveReview = false;
+    std::optional<bool> isPositiveReview;
   };
 
   LessonStamp lessonStamp;

@@ -34,6 +34,7 @@ inline const AssetOf<BoolVariable> isRightHanded("Is right-handed",
 inline const AssetOf<IntVariable> feedbackIndex("Feedback index",
                                                 [](IntVariable& index) { index.initialValue = 1; });
 inline const AssetOf<BoolVariable> isPositiveReview("Is positive review");
+inline const AssetOf<BoolVariable> hasReviewed("Has reviewed");  ///< Else the review is another game's.
 inline const AssetOf<BoolVariable> didSkip("Did skip");
 
 }  // namespace Tandrel::MinigameVariables

@@ -45,7 +45,12 @@ Task<> LoadingOperator::Load(Ref<LoadingOperator> self) {
       const ProgressScope scope(all[i], tell);
       const BackgroundLoadingPriorityScope urgent(LoadingPriority::High);
       self->onDescriptionUpdate(all[i]->description());
-      co_await all[i]->LoadAsync();
+      try {
+        co_await all[i]->LoadAsync();
+      } catch (const std::exception& error) {
+        if (!self || !self->goesOnAfterFailure) throw;
+        self->onFailedWithMessage(error.what());
+      }
       if (!self) co_return;  // left with its scene
     }
     tell(1, 1);

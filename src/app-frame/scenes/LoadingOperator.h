@@ -16,6 +16,7 @@ class LoadingOperator : public Component {
   Ref<LoadableSet> loadableSet;         ///< More of them, which others add while the scene starts.
   bool clearLoadablesOnFinish = false;  ///< Empties the set.
   BoolReference shouldLoadOnStart;
+  bool goesOnAfterFailure = false;  ///< Each failure is told, the rest is loaded, and `onFinished` comes too.
 
   Event<> onStarted;
   Event<float> onProgress;  ///< From 0 to 1; while something loads that tells its own progress, that.

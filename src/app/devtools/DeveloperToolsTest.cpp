@@ -11,6 +11,7 @@
 #include "minigame/models/MinigameComplexity.h"
 #include "minigame/models/MinigameSession.h"
 #include "minigame/models/MinigameTimerWithGracePeriod.h"
+#include "progress/LearnerProgress.h"
 #include "progress/LessonPosition.h"
 
 namespace Tandrel {
@@ -70,6 +71,8 @@ TEST_F(DeveloperMode, ItsToolsSetTheAdaptivenessAndTheClockOfAGame) {
 
 TEST_F(DeveloperMode, AGameOfTheFairOutlastsAReloadAndATutorialThatIsForcedTooEarly) {
   DeveloperModeConfig::ToggleDeveloperMode();
+  TandrelBackend::learnerProgressLoader->complexityUnlockMode =
+      TandrelBackend::ComplexityUnlockMode::NoLessonProgressRequirement;  // the game waits for a level
   Open("FunZone");
   const auto fair = FindAny<FunZone::FunZoneSelectionUI>();
   fair->onButtonClicked(ZoneGames::pinball);

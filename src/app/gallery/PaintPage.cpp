@@ -2,9 +2,11 @@
 #include "engine/physics/Collider.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
+#include "literacy/lumaglyph/Lumaglyph.h"
 #include "minigame/framework/motion/MinigameRoamingAIAgent2DGroup.h"
 #include "minigame/framework/shooting/PaintballBullet.h"
 #include "minigame/framework/spawning/PointGenerator.h"
+#include "minigame/framework/targets/LumaglyphTarget2D.h"
 #include "minigame/framework/targets/SpriteGroup.h"
 #include "minigame/framework/targets/SpriteTarget2D.h"
 
@@ -32,6 +34,14 @@ TEMPLATE(paintable, SpriteTarget2D& target) {
   picture->Add<SpriteMaskLinker>(picture);
 }
 
+TEMPLATE(paintableCard, LumaglyphTarget2D& card) {
+  card.Attach<SortingGroup>();
+  card.Attach<CanvasGroup>()->blocksRaycasts = false;
+  card.Attach<BoxCollider>();
+  card.Attach<SpriteGroup>()->sizeTargets = {card.Add<Panel>(Theme::page)};
+  card.lumaglyph(card.At({0, -.45f}).Add<Lumaglyph>("sh-sh/i-i1/p-p", 110));
+}
+
 static const AssetOf<SimpleSpawner> balls("GalleryPaint",
                                           [](SimpleSpawner& balls) { balls.templates = {paintLob}; });
 
@@ -50,6 +60,8 @@ GALLERY_PAGE(Paint, "artist-palette") {
   crowd->SetAgents(swimmers);
   const auto scatter = [=] { crowd->MoveCollective({crowd, &MinigameRoamingAIAgent2DGroup::Roam}); };
   scatter();
+
+  page.At({0, 0}).Add(paintableCard);
 
   const Ref<Gun> gun = page.Add<Gun>(balls);
   lagoon->onPressed += {gun, [=](Vec3 place) { gun->Fire(place, place); }};

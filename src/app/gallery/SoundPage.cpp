@@ -17,6 +17,15 @@ static const AssetOf<AddressableVOXAudioEvent> story("Gallery story", [](Address
   story.playStrategy = PlayStrategy::Concatenate;
 });
 
+/// The source of the voices outlives the page.
+class PlainVoicesAfterwards : public Component {
+  void OnDestroyed() override {
+    if (_voices) _voices->outputGroup = {};
+  }
+
+  const Ref<AudioSource> _voices = AudioChannel::GetVOXAudioSource();
+};
+
 static void AddSwitch(const Ref<Column>& card, const char* name, const Ref<AudioSwitch>& audioSwitch) {
   card->Add<Toggle>(name, audioSwitch->value())->onValueChanged +=
       {audioSwitch.Get(), [=](bool isOn) { audioSwitch->value(isOn); }};
@@ -28,6 +37,10 @@ GALLERY_PAGE(Sound, "drum") {
   AddSwitch(switches, "Music", BGMSwitch);
   AddSwitch(switches, "Effects", SFXSwitch);
   AddSwitch(switches, "Voices", VOXSwitch);
+  switches->Add<Toggle>("By radio")->onValueChanged += [](bool isRadio) {
+    AudioChannel::GetVOXAudioSource()->outputGroup = isRadio ? radioOutput : Ref<OutputGroup>();
+  };
+  switches->Attach<PlainVoicesAfterwards>();
   const Ref<Label> said = switches->Add<Label>("Nobody speaks", Theme::caption);
   switches->Add<Button>("Tell a story")->onClicked += [=] {
     said->text("Somebody speaks");

@@ -3,6 +3,7 @@
 #include "engine/core/Component.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/sound/Loudspeaker.h"
+#include "engine/sound/OutputGroup.h"
 
 namespace Engine {
 
@@ -25,6 +26,8 @@ class AudioSource : public Component {
 
   /// Whose clip it is: whoever gives the source another one takes it over.
   Ref<Object> user;
+  /// What it is heard through, from its next sound on; without one it is heard as recorded.
+  Ref<OutputGroup> outputGroup;
 
   /// From the clip's start.
   void Play();

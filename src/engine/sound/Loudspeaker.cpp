@@ -15,6 +15,7 @@
 
 #include "engine/core/App.h"
 #include "engine/sound/AudioClip.h"
+#include "engine/sound/OutputGroup.h"
 
 namespace Engine {
 
@@ -49,13 +50,15 @@ class Output {
     return _context;
   }
 
-  ALuint BufferOf(const AudioClip& clip) {
-    const auto known = std::ranges::find(_decoded, clip.id(), &Decoded::clip);
+  ALuint BufferOf(const AudioClip& clip, const OutputGroup* group) {
+    const auto known = std::ranges::find_if(_decoded, [&](const Decoded& decoded) {
+      return decoded.clip == clip.id() && decoded.group == group;
+    });
     if (known != _decoded.end()) {
       _decoded.splice(_decoded.begin(), _decoded, known);
     } else {
       MakeRoom();
-      _decoded.push_front(Decode(clip));
+      _decoded.push_front(Decode(clip, group));
     }
     return _decoded.front().buffer;
   }
@@ -65,13 +68,15 @@ class Output {
  private:
   struct Decoded {
     ObjectId clip;
+    const OutputGroup* group;  ///< Only compared.
     ALuint buffer = 0;
     size_t bytes = 0;
   };
 
-  static Decoded Decode(const AudioClip& clip) {
-    const std::vector<float> samples = clip.samples();
-    Decoded decoded{.clip = clip.id(), .bytes = samples.size() * sizeof(float)};
+  static Decoded Decode(const AudioClip& clip, const OutputGroup* group) {
+    std::vector<float> samples = clip.samples();
+    if (group) group->Filter(samples, clip.channels(), clip.rate());
+    Decoded decoded{.clip = clip.id(), .group = group, .bytes = samples.size() * sizeof(float)};
     alGenBuffers(1, &decoded.buffer);
     alBufferData(decoded.buffer, clip.channels() == 1 ? AL_FORMAT_MONO_FLOAT32 : AL_FORMAT_STEREO_FLOAT32,
                  samples.data(), ALsizei(decoded.bytes), clip.rate());
@@ -134,12 +139,12 @@ Voice::~Voice() {
   if (_source) alDeleteSources(1, &_source);
 }
 
-void Voice::Play(const AudioClip& clip, const Tuning& tuning) {
+void Voice::Play(const AudioClip& clip, const Tuning& tuning, const OutputGroup* group) {
   Output& output = RunState<Output>();
   if (!output.isOpen()) return;
   if (!_source) alGenSources(1, &_source);
   alSourceStop(_source);
-  alSourcei(_source, AL_BUFFER, ALint(output.BufferOf(clip)));
+  alSourcei(_source, AL_BUFFER, ALint(output.BufferOf(clip, group)));
   Tune(tuning);
   alSourcePlay(_source);
 }

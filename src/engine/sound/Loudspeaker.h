@@ -7,6 +7,7 @@
 namespace Engine {
 
 class AudioClip;
+class OutputGroup;
 
 /// What the app is heard through. A run that opens nothing is silent, and everything else goes as ever.
 struct Loudspeaker {
@@ -36,7 +37,7 @@ class Voice {
   }
   ~Voice();
 
-  void Play(const AudioClip& clip, const Tuning& tuning);
+  void Play(const AudioClip& clip, const Tuning& tuning, const OutputGroup* group);
   void Tune(const Tuning& tuning);
   void Pause();
   void Unpause();

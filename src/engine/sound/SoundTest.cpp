@@ -112,6 +112,25 @@ TEST_F(SoundTest, WhatIsHeard) {
   EXPECT_EQ(Hear(.1f), (Levels{0}));
 }
 
+TEST_F(SoundTest, ARadioKeepsOnlyTheMiddleOfWhatGoesThroughIt) {
+  Loudspeaker::OpenMemory();
+  const auto loudness = [&](const Ref<AudioClip>& tone, const Ref<OutputGroup>& group) {
+    source->outputGroup = group;
+    source->clip(tone);
+    source->Play();
+    Loudspeaker::Hear(.1f);
+    return std::ranges::max(Loudspeaker::Hear(.05f));
+  };
+  for (const auto& [frequency, isKept] : {std::pair(100.f, false), {1200.f, true}, {14000.f, false}}) {
+    std::vector<float> samples(Loudspeaker::rate / 4);
+    for (size_t i = 0; i < samples.size(); ++i)
+      samples[i] = .2f * std::sin(2 * pi * frequency * i / Loudspeaker::rate);
+    const auto tone = MakeAsset<AudioClip>("tone", samples, 1, Loudspeaker::rate);
+    EXPECT_EQ(loudness(tone, radioOutput) > .05f, isKept) << frequency;
+    EXPECT_NEAR(loudness(tone, {}), .2f, .03f) << frequency;
+  }
+}
+
 TEST_F(SoundTest, ManyOtherSoundsSilenceNeitherWhatIsPlayingNorWhatWasPlayed) {
   Loudspeaker::OpenMemory();
   const auto other = source->Add<AudioSource>();

@@ -8,7 +8,9 @@
 #include "engine/device/Files.h"
 #include "literacy/curriculum/LessonStep.h"
 #include "minigame/framework/MinigameAnalytics.h"
+#include "minigame/framework/MinigameLoadablesLoader.h"
 #include "minigame/models/MinigameHandler.h"
+#include "minigame/models/MinigameOpinions.h"
 #include "minigame/test/MinigameTest.h"
 #include "progress/MinigameVariables.h"
 #include "progress/SessionData.h"
@@ -63,6 +65,7 @@ class Lesson : public OnboardingFlowController {
     Heard() += "too late ";
   }
   void OnFinishCorrectEvent() override { LeaveOnBoardingStart(); }
+  void OnboardingEndLeave() override { Heard() += "left "; }
 };
 
 class Race : public LinearFlowController {
@@ -223,7 +226,7 @@ TEST_F(FlowControllerTest, ALateCompletionPullsNothingBack) {
   EXPECT_EQ(TakeHeard(), "");
 }
 
-TEST_F(FlowControllerTest, WaitsForContentOnItsWayAndEndsWithoutAny) {
+TEST_F(FlowControllerTest, WaitsForContentOnItsWayAndEndsAfterTheLast) {
   Open([](Scene& scene) { AddGame<Quiz>(scene, 1); });
   WaitForTask();
   game->GetBelow<Words>()->isLate = true;
@@ -234,11 +237,79 @@ TEST_F(FlowControllerTest, WaitsForContentOnItsWayAndEndsWithoutAny) {
   game->GetBelow<Words>()->isLate = false;
   while (WaitForTask()) quiz().CorrectEvent();
   EXPECT_EQ(TakeHeard(), "round task right praised ");
+}
 
-  Open([](Scene& scene) { AddGame<Quiz>(scene, 0); });
-  EXPECT_FALSE(WaitForTask());
-  Finish();
-  EXPECT_EQ(TakeHeard(), "");
+TEST_F(FlowControllerTest, AGameThatGetsNoRoundsLeavesNoRecordAndAsksNothing) {
+  for (const Tutorial tutorial : {WithTutorial, WithoutTutorial}) {
+    Open("TestQuiz", tutorial, [&] {
+      the<Words>().ClearRounds();
+      flow().feedbackScreen->onVisit += [] { Heard() += "asked "; };
+    });
+    if (tutorial == WithTutorial) the<Lesson>().LeaveOnBoardingStart();
+    Finish();
+    EXPECT_EQ(std::pair(TakeErrors(), stepsEnded), std::pair(1, 1));
+    EXPECT_EQ(TakeHeard().find("asked"), std::string::npos);
+    EXPECT_FALSE(
+        TandrelBackend::lessonSessionData->loadedSession().minigameSessionDirectory.Find("TestQuiz"));
+  }
+}
+
+TEST_F(FlowControllerTest, OnlyAReviewOfThisGameIsRecordedWithIt) {
+  for (const std::optional<bool> review : {std::optional(true), {}, {false}}) {
+    OpenInLesson("TestQuiz", TandrelDatabase::NonLiteracyMinigameLessonStep());
+    if (review) the<MinigameRating>().ratingIndex(*review);
+    Finish();
+    const auto stored = TandrelBackend::lessonSessionData->loadedSession().lessonHistoryLog.back().ToJSON();
+    EXPECT_EQ(TandrelBackend::LessonProgress::LessonHistory(stored).complete->isPositiveReview, review);
+  }
+}
+
+TEST_F(FlowControllerTest, AnUnansweredQuestionIsAskedAgainAfterHelp) {
+  Open(BuildQuiz);
+  int prompts = 0;
+  flow().roundPrompt->onVisit += [&] { ++prompts; };
+  const std::function<void()> moments[] = {[] {}, [&] { quiz().ErrorEvent(); },
+                                           [&] { quiz().CorrectEvent(); }, [&] { quiz().StartPrompt(); }};
+  for (const auto& before : moments) {
+    WaitForTask();
+    before();
+    Run(.2f);
+    prompts = 0;
+    flow().helpScreen->Push();
+    Run(1);
+    flow().helpScreen->PopUntilRemoved();
+    Run(3);
+    EXPECT_EQ(prompts, 1);
+  }
+}
+
+TEST_F(FlowControllerTest, AVisualPromptThatComesWithARightAnswerLosesNoRound) {
+  struct Spoken : Quiz {
+    void OnStartVisualPrompt() override { PlayTargetAudio(0); }
+  };
+  Open([](Scene& scene) { AddGame<Spoken>(scene)->info->promptMode = MinigamePromptMode::Visual; });
+  Run(2);
+  quiz().LeavePrompt();
+  WaitForTask();
+  TakeHeard();
+  quiz().CorrectEvent();
+  quiz().StartPrompt();
+  Run(3);
+  EXPECT_EQ(TakeHeard(), "right praised round ");
+}
+
+TEST_F(FlowControllerTest, AnAsideIsHeldByThePauseAndEndsWithTheGame) {
+  OpenInLesson("TestQuiz", TandrelDatabase::NonLiteracyMinigameLessonStep());
+  const auto second = MakeAsset<AudioClip>("Second", std::vector<float>(8000), 1, 8000);
+  the<MinigameAudio>().SayAside({second, second});
+  flow().gamePause->Push();
+  Run(5);
+  flow().gamePause->PopUntilRemoved();
+  Run(1.5f);
+  EXPECT_TRUE(AudioChannel::GetVOXAudioSource(1)->isPlaying());
+  flow().exit->Set();
+  Run(.1f);
+  EXPECT_FALSE(AudioChannel::GetVOXAudioSource(1)->isPlaying());
 }
 
 TEST_F(FlowControllerTest, NeitherAFailedLoadNorOneUnderWayLosesTheStep) {
@@ -249,8 +320,11 @@ TEST_F(FlowControllerTest, NeitherAFailedLoadNorOneUnderWayLosesTheStep) {
     }
     std::string description() const override { return {}; }
   };
-  Open(BuildQuiz, WithoutTutorial, [&] { game->GetBelow<Words>()->populator = MakeAsset<Broken>("Broken"); });
-  EXPECT_EQ(TakeErrors(), 1);
+  Open(BuildQuiz, WithoutTutorial, [&] {
+    the<MinigameLoadablesLoader>().loadingOperator->loadables = {MakeAsset<Broken>("Broken first")};
+    the<Words>().populator = MakeAsset<Broken>("Broken");
+  });
+  EXPECT_EQ(TakeErrors(), 2) << "The second is tried although the first has failed";
   EXPECT_TRUE(WaitForTask());
 
   game->GetBelow<Words>()->isLate = true;
@@ -269,7 +343,7 @@ TEST_F(FlowControllerTest, TheTutorialComesOnceAndHandsOverToTheGame) {
   game->GetBelow<Lesson>()->CorrectEvent();
   WaitForTask();
   EXPECT_EQ(Finish().totalCorrectCount, 0);
-  EXPECT_EQ(TakeHeard(), "round task ");
+  EXPECT_EQ(TakeHeard(), "left round task ");
 
   Play("TestQuiz");
   EXPECT_FALSE(FindAny<MinigameInfo>()->isOnboardingDue());
@@ -296,7 +370,7 @@ TEST_F(FlowControllerTest, TheLastWordsAreHeardToTheirEndAndNoneComeAfterTheGame
     flow().gameEnd->onLeave += [&] { EXPECT_FALSE(audio->playing()); };
     if (endsEarly) flow().gameEnd->Set();
     Run(40);
-    EXPECT_TRUE(flow().feedbackScreen->isCurrent());
+    EXPECT_TRUE(flow().scoreScreen->isCurrent());
     EXPECT_EQ(lastWords, endsEarly ? 0 : 1);
   }
 }
@@ -316,8 +390,8 @@ TEST_F(FlowControllerTest, ANarratedGamePlaysItsRoundsWithoutPraiseOrClock) {
   Run(40);
   quiz().ErrorEvent();
   Run(.5f);
-  EXPECT_EQ(TakeHeard(), "round task ");  // the decoy is being said
-  while (WaitForTask()) quiz().CorrectEvent();
+  EXPECT_EQ(TakeHeard(), "round task ");                               // the decoy is being said
+  while (WaitForTask()) quiz().CorrectEvent(), quiz().CorrectEvent();  // a finger that bounces
   EXPECT_EQ(TakeHeard(), "mended task right praised round task right praised ");
   EXPECT_EQ(Finish().totalCorrectCount, 0);
   EXPECT_EQ(stepsEnded, 1);

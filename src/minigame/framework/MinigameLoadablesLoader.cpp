@@ -10,6 +10,7 @@ namespace Tandrel {
 static const AssetOf<LoadingModalWindowBuilder> loadingWindow("Minigame loading window");
 
 void MinigameLoadablesLoader::OnEnableModule() {
+  loadingOperator->goesOnAfterFailure = true;
   Listen(_flow->loadLoadables->onVisit, [this] { StartRoutine(Load()); });
   Listen(loadingOperator->onFailedWithMessage,
          [](const std::string& message) { Log::Error("A minigame couldn't load its content: " + message); });

@@ -43,7 +43,7 @@ void MinigameAdaptivenessDriver::OnEnableModule() {
   });
   Listen(_flow->roundSetup->onVisit, &MinigameAdaptivenessDriver::BeginRound);
   Listen(_lifecycle->onCorrectEvent, [this] {
-    if (!std::exchange(_isFiredCorrectEvent, true)) InternalOnCorrectEvent();
+    if (!_lifecycle->isAnswerShown() && !std::exchange(_isFiredCorrectEvent, true)) InternalOnCorrectEvent();
   });
   Listen(_lifecycle->onErrorEvent, [this] {
     if (!std::exchange(_isFiredErrorEvent, true)) ErrorEvent();

@@ -6,7 +6,9 @@ namespace Tandrel {
 
 void MinigameCorrectnessCounter::OnEnableModule() {
   Listen(_lifecycle->onMinigameStart, &MinigameCorrectnessCounter::ResetTotalCounters);
-  Listen(_lifecycle->onCorrectEvent, &MinigameCorrectnessCounter::CorrectEvent);
+  Listen(_lifecycle->onCorrectEvent, [this] {
+    if (!_lifecycle->isAnswerShown()) CorrectEvent();
+  });
   Listen(_lifecycle->onErrorEvent, &MinigameCorrectnessCounter::ErrorEvent);
   Listen(_lifecycle->onCloseMissEvent, &MinigameCorrectnessCounter::CloseMissEvent);
   Listen(_lifecycle->onCorrectEventLate, [this](bool isLastTask) {

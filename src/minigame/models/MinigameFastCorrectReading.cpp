@@ -4,10 +4,35 @@ namespace Tandrel {
 
 void MinigameFastCorrectReading::OnEnableModule() {
   using Span = MinigameTimekeeper::Span;
-  const auto count = [this](Span readingTime, Span) { CorrectReading(readingTime.value_or(TimeSpan())); };
+  const auto count = [this](Span readingTime, Span) {
+    if (!_lifecycle->isAnswerShown()) CorrectReading(readingTime.value_or(TimeSpan()));
+  };
   Listen(_lifecycle->onMinigameStart, &MinigameFastCorrectReading::Reset);
   Listen(_timekeeper->onCorrectEvent, count);
   Listen(_timekeeper->onCloseMissEvent, count);
+  Listen(_lifecycle->onErrorEvent, [this] { CountWord(false); });
+  Listen(_lifecycle->onCorrectEvent, [this] {
+    CountWord(!_lifecycle->isAnswerShown());
+    _isWordCounted = false;
+  });
+  Listen(_lifecycle->onMinigameFinish, [this] { _isPlayedToEnd = true; });
+}
+
+void MinigameFastCorrectReading::Reset() {
+  _totalCorrectCount = _fastCorrectReadingCount = _wordCount = _rightAtFirstTryCount = 0;
+  _isWordCounted = _isPlayedToEnd = false;
+}
+
+void MinigameFastCorrectReading::CountWord(bool isRight) {
+  if (std::exchange(_isWordCounted, true)) return;
+  ++_wordCount;
+  if (isRight) ++_rightAtFirstTryCount;
+}
+
+float MinigameFastCorrectReading::reportedRating() const {
+  constexpr int fewestWords = 8;
+  const bool hasRead = _wordCount >= fewestWords && 5 * _rightAtFirstTryCount >= 4 * _wordCount;
+  return _isPlayedToEnd && hasRead ? fastCorrectReadingRating() : 0;
 }
 
 float MinigameFastCorrectReading::fastCorrectReadingRating() const {

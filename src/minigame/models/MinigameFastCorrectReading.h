@@ -15,15 +15,22 @@ class MinigameFastCorrectReading : public MinigameModule {
   /// From 0 to 1.
   float fastCorrectReadingRating() const;
 
+  /// The same for the learner's record, where a few lucky guesses must not pass for reading: 0 unless the
+  /// game was played to its end, with at least eight words and four fifths of them right at the first try.
+  float reportedRating() const;
+
   void CorrectReading(TimeSpan readingTime);
-  void Reset() { _totalCorrectCount = _fastCorrectReadingCount = 0; }
+  void Reset();
 
  private:
   void OnEnableModule() override;
+  void CountWord(bool isRight);
 
   Needs<MinigameLifecycle> _lifecycle{*this};
   Needs<MinigameTimekeeper> _timekeeper{*this};
   int _totalCorrectCount = 0, _fastCorrectReadingCount = 0;
+  int _wordCount = 0, _rightAtFirstTryCount = 0;
+  bool _isWordCounted = false, _isPlayedToEnd = false;
 };
 
 }  // namespace Tandrel

@@ -14,7 +14,7 @@ Detector::MinigameInputStruggleDetector() = default;
 
 void Detector::OnEnableModule() {
   FollowFlow();
-  FollowLinearFlow();
+  FollowPrompts();
   if (_diskUI) FollowDisks();
   if (_timer) {
     Listen(_timer->onTimeout, [this] {
@@ -28,43 +28,44 @@ void Detector::OnEnableModule() {
   }
 }
 
+// The pause and the help screen leave the detector on or off as it was: its count stands still with game
+// time.
 void Detector::FollowFlow() {
-  for (const Ref<Node>& node : {_flow->entry, _flow->onBoardingEnd, _flow->gamePause}) {
-    Listen(node->onVisit, &Detector::Stop);
-  }
-  Listen(_flow->gamePause->onLeave, [this] { _isActive = true; });
-
-  const auto restartIfRead = [this] {
-    if (_info->promptMode == MinigamePromptMode::Visual) Restart();
-  };
-  Listen(_flow->roundPrompt->onVisit, restartIfRead);
-  Listen(_flow->roundPrompt->onResume, restartIfRead);
-  Listen(_flow->roundPrompt->onSuspend, &Detector::Stop);
-
-  Listen(_flow->roundSetup->onVisit, &Detector::Restart);
-  Listen(_flow->roundStart->onResume, [this] {
-    if (!_isInputActive) Restart();
+  Listen(_flow->entry->onVisit, &Detector::Stop);
+  Listen(_flow->onBoardingEnd->onVisit, &Detector::Stop);
+  Listen(_flow->onInterrupted, [this](bool isInterrupted) {
+    if (!isInterrupted && !_isInputActive) Resetup();
   });
-  Listen(_flow->roundStart->onSuspend, &Detector::Stop);
+
+  const auto isLinear = [this] { return _flow->type == MinigameFlow::Type::Linear; };
+  Listen(_flow->gameStart->onVisit, [=, this] {
+    if (isLinear()) Restart();
+  });
+  Listen(_flow->gameStart->onLeave, [=, this] {
+    if (isLinear()) Stop();
+  });
+  Listen(_flow->roundSetup->onVisit, &Detector::Restart);
   Listen(_flow->roundStart->onLeave, &Detector::Stop);
 }
 
-void Detector::FollowLinearFlow() {
-  const auto ifLinear = [this](void (Detector::*step)()) {
-    return [=, this] {
-      if (_flow->type == MinigameFlow::Type::Linear) (this->*step)();
-    };
-  };
-  Listen(_flow->gameStart->onVisit, ifLinear(&Detector::Restart));
-  Listen(_flow->gameStart->onResume, ifLinear(&Detector::Restart));
-  Listen(_flow->gameStart->onSuspend, ifLinear(&Detector::Stop));
-  Listen(_flow->gameStart->onLeave, ifLinear(&Detector::Stop));
+void Detector::FollowPrompts() {
+  const auto isPlaying = [this] { return _flow->roundStart->isOnStack() || _flow->gameStart->isOnStack(); };
+  Listen(_flow->roundPrompt->onVisit, [=, this] {
+    if (_info->promptMode == MinigamePromptMode::Visual) return Restart();
+    if (isPlaying()) Stop();
+  });
+  Listen(_flow->roundPrompt->onLeave, [=, this] {
+    if (isPlaying() && (!_isInputActive || _flow->type == MinigameFlow::Type::Linear)) Restart();
+  });
 }
 
 void Detector::FollowDisks() {
   Listen(_diskUI->onDown, &Detector::HoldForInput);
   Listen(_diskUI->onUp, &Detector::Restart);
-  Listen(_diskUI->onCutOff, &Detector::Resetup);  // whatever has cut the hold off says when to count again
+  Listen(_diskUI->onCutOff, [this] {
+    if (_flow->isInterrupted()) return Restart();
+    Resetup();  // the game that has cut the hold off says when to count again
+  });
 }
 
 void Detector::OnPhysicsStep() {

@@ -37,7 +37,7 @@ class MinigameInputStruggleDetector : public MinigameModule {
   void OnEnableModule() override;
   void OnPhysicsStep() override;
   void FollowFlow();
-  void FollowLinearFlow();
+  void FollowPrompts();
   void FollowDisks();
   void Stop() { _isActive = false; }
 

@@ -14,7 +14,9 @@ void Life::OnFirstFrame() {
 void Life::count(int value) {
   _hasBeenSet = true;
   value = std::max(0, std::min(value, maxCount));
-  if (std::exchange(_count, value) != value) onLifeValueChanged(value);
+  if (std::exchange(_count, value) == value) return;
+  if (outCount) outCount->value(value);
+  onLifeValueChanged(value);
 }
 
 Ref<Life> MinigameLives::Get(int index) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "foundation/variables/GenericVariable.h"
 #include "minigame/framework/MinigameModule.h"
 
 namespace Tandrel {
@@ -8,6 +9,7 @@ namespace Tandrel {
 class Life : public Component {
  public:
   int initialCount = 1, maxCount = 1;
+  Ref<IntVariable> outCount;  ///< If there is one, it is given each new count before the event.
 
   Event<int> onLifeValueChanged;
 

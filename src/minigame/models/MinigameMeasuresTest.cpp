@@ -143,6 +143,36 @@ TEST_F(MinigameMeasuresTest, EachAnswerIsCountedScoredAndRatedOnce) {
   EXPECT_FLOAT_EQ(FindAny<MinigameFastCorrectReading>()->fastCorrectReadingRating(), 1 / 3.f);
 }
 
+TEST_F(MinigameMeasuresTest, AFastReaderHasPlayedToTheEndAndReadMostWordsAtTheFirstTry) {
+  // r: right, x: a mistake, c: a close miss, s: right after it was shown, .: the game's end
+  const std::pair<std::string, float> games[] = {
+      {"rrrrrrrr.", 1},   {"rrrrrrrr", 0},      {"rrrrrrr.", 0},     {"rrrrrrrrxxxrs.", 1},
+      {"rrrrrrrxrs.", 0}, {"rrrrrrrrxrsx.", 0}, {"crcrcrrrrrr.", 1}, {"ssssssss.", 0}};
+  for (const auto& [answers, rating] : games) {
+    Start();
+    for (const char answer : answers) {
+      Read(.1f);
+      if (answer == 's') lifecycle->MarkAnswerShown();
+      if (answer == 'r' || answer == 's') lifecycle->CorrectEvent();
+      if (answer == 'x') lifecycle->ErrorEvent();
+      if (answer == 'c') lifecycle->CloseMissEvent();
+      if (answer == '.') GoTo(flow->gameEnd);
+    }
+    EXPECT_EQ(FindAny<MinigameFastCorrectReading>()->reportedRating(), rating) << answers;
+    EXPECT_EQ(FindAny<MinigameScorer>()->totalScore(), std::ranges::count(answers, 'r')) << answers;
+  }
+}
+
+TEST_F(MinigameMeasuresTest, APauseLeavesAWatchdogOffThatWasOff) {
+  Start();
+  NewRound();
+  const auto detector = FindAny<MinigameInputStruggleDetector>();
+  detector->SetActive(false);
+  PauseFor(1);
+  Run(.1f);
+  EXPECT_FALSE(detector->isActive());
+}
+
 TEST_F(MinigameMeasuresTest, TheClockEndsOnceByARoundInItsGracePeriodOrByItself) {
   for (const int roundsInGrace : {1, 2}) {
     Start();

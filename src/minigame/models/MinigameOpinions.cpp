@@ -26,6 +26,9 @@ int MinigameRating::ratingIndex() const {
   return MinigameVariables::isPositiveReview->value() ? Like : Dislike;
 }
 
-void MinigameRating::ratingIndex(int value) { MinigameVariables::isPositiveReview->value(value >= Like); }
+void MinigameRating::ratingIndex(int value) {
+  MinigameVariables::hasReviewed->value(true);
+  MinigameVariables::isPositiveReview->value(value >= Like);
+}
 
 }  // namespace Tandrel

@@ -5,7 +5,9 @@
 namespace Tandrel {
 
 void MinigameScorer::OnEnableModule() {
-  Listen(_lifecycle->onCorrectEvent, &MinigameScorer::CorrectEvent);
+  Listen(_lifecycle->onCorrectEvent, [this] {
+    if (!_lifecycle->isAnswerShown()) CorrectEvent();
+  });
   Listen(_lifecycle->onCloseMissEvent, &MinigameScorer::CloseMissEvent);
   Listen(_lifecycle->onErrorEvent, &MinigameScorer::ErrorEvent);
 }

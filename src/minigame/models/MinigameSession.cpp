@@ -14,15 +14,15 @@ using TandrelBackend::learnerProgressLoader;
 void MinigameSession::OnEnableModule() {
   Listen(_flow->initialize->onVisit, &MinigameSession::Load);
   Listen(_flow->complexityScreen->onLeave, [] { learnerProgressLoader->LoadComplexitySession(); });
-  Listen(_flow->exit->onVisit, [this] { Report(); });
+  Listen(_flow->exit->onVisit, [this] {
+    if (!_flow->isAbandoned()) Report();
+  });
 }
 
 void MinigameSession::Load() {
   TandrelBackend::lessonSessionData->CreateDummySessionIfNull();
   learnerProgressLoader->LoadMinigameSession();
-  if (!_info->hasComplexity && _info->type == MinigameType::Minigame) {
-    learnerProgressLoader->LoadComplexitySession();
-  }
+  if (_info->type == MinigameType::Minigame) learnerProgressLoader->LoadComplexitySession();
 }
 
 TandrelBackend::MinigameStats MinigameSession::stats() const {
@@ -30,7 +30,7 @@ TandrelBackend::MinigameStats MinigameSession::stats() const {
   TandrelBackend::MinigameStats stats;
   if (const auto scorer = models.GetModel<MinigameScorer>()) stats.score = scorer->totalScore();
   if (const auto reading = models.GetModel<MinigameFastCorrectReading>()) {
-    stats.fastCorrectReadingRating = reading->fastCorrectReadingRating();
+    stats.fastCorrectReadingRating = reading->reportedRating();
   }
   if (const auto counter = models.GetModel<MinigameCorrectnessCounter>()) {
     stats.totalCorrectCount = counter->totalCorrectEventCount();

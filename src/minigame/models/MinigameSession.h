@@ -7,7 +7,7 @@
 namespace Tandrel {
 
 /// Reads how the learner has done in this game before, and reports the run at the exit. A game that is quit
-/// reports nothing.
+/// or abandoned reports nothing.
 class MinigameSession : public MinigameModule {
  public:
   /// Of the run so far; zero for what the scene doesn't count.

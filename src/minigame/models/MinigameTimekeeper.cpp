@@ -48,6 +48,10 @@ void MinigameTimekeeper::Stopwatch::Stop() {
   if (_started && !_stopped) _stopped = Time::now();
 }
 
+void MinigameTimekeeper::Stopwatch::Extend() {
+  if (_stopped) _stopped = Time::now();
+}
+
 void MinigameTimekeeper::Stopwatch::ClearIfStopped() {
   if (_stopped) *this = {};
 }

@@ -32,11 +32,16 @@ class MinigameTimekeeper : public MinigameModule {
   float taskTimeSeconds() const { return InSeconds(taskTime()); }
   float taskSequenceTimeSeconds() const { return InSeconds(taskSequenceTime()); }
 
+  /// For a child who changes their mind after the prompt: the reading has lasted until now.
+  void ExtendPromptTime() { _promptTimer.Extend(); }
+
  private:
   class Stopwatch {
    public:
     void Start();
     void Stop();
+    /// Moves the stop of a stopped one to the present.
+    void Extend();
     /// One that has been started again meanwhile runs on.
     void ClearIfStopped();
     Span activeTime() const;

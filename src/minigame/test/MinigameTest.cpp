@@ -4,14 +4,16 @@
 
 #include "app-frame/audio/AudioChannel.h"
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
+#include "engine/data/Format.h"
 #include "engine/input/Pointers.h"
 #include "literacy/curriculum/LessonStep.h"
+#include "minigame/framework/FlowController.h"
 #include "minigame/models/MinigameComplexity.h"
-#include "minigame/models/MinigameLifecycle.h"
 #include "minigame/models/MinigameSession.h"
 #include "minigame/steps/LessonStep.h"
 #include "minigame/ui/tutorial/MinigameHandUI.h"
 #include "progress/LessonPosition.h"
+#include "progress/SessionData.h"
 
 namespace Tandrel {
 
@@ -76,10 +78,10 @@ bool MinigameTest::RunUntil(const std::function<bool()>& condition, float second
 
 bool MinigameTest::WaitForTask() {
   const auto isWaitingForChild = [&] {
-    const bool isOpen =
-        game->info->type == MinigameType::NarrativeMinigame
-            ? game->flow->roundStart->isCurrent() || game->flow->onBoardingStart->isCurrent()
-            : game->GetBelow<MinigameLifecycle>()->hasTaskStarted() && !game->flow->roundPrompt->isOnStack();
+    const bool isOpen = !game->flow->roundPrompt->isOnStack() &&
+                        std::ranges::any_of(game->GetAllBelow<FlowController>(), [](const auto& controller) {
+                          return controller->isActiveAndEnabled() && controller->isTaskOpen();
+                        });
     return isOpen && !game->timer->isCompleted() && !AudioChannel::GetVOXAudioSource()->isPlaying();
   };
   int frames = 0;  // a voice or a prompt may follow the one before after a frame or two
@@ -113,6 +115,58 @@ TandrelBackend::MinigameStats MinigameTest::Finish() {
   EXPECT_TRUE(RunUntil(hasReported, 400)) << "The game doesn't end";
   Run(.1f);
   return _reported.value_or(TandrelBackend::MinigameStats());
+}
+
+struct MinigameTest::Record {
+  TandrelBackend::MinigameStats stats;
+  float gaming = 0, literacy = 0;
+
+  int balance() const { return stats.totalCorrectCount - stats.totalErrorCount; }
+  bool IsBetterThan(const Record& other) const {
+    return balance() > other.balance() && gaming >= other.gaming && literacy >= other.literacy &&
+           other.stats.fastCorrectReadingRating == 0;
+  }
+  std::string ToString() const {
+    return Format("{0} right, {1} wrong, fast reading {2:0.00}, gaming {3:0.00}, literacy {4:0.00}",
+                  stats.totalCorrectCount, stats.totalErrorCount, stats.fastCorrectReadingRating, gaming,
+                  literacy);
+  }
+};
+
+MinigameTest::Record MinigameTest::PlayAs(const std::string& scene, const std::function<void()>& child,
+                                          const Children& children) {
+  using namespace MinigameVariables;
+  constexpr int mostTurns = 1000;
+  TandrelBackend::lessonSessionData->session.reset();
+  shouldUseLiteracyAdaptiveness->value(true);
+  Open(scene);
+  for (int turn = 0; children.waitForTurn ? children.waitForTurn() : WaitForTask(); ++turn) {
+    if (turn == mostTurns) ADD_FAILURE() << "The game doesn't end";
+    if (HasFailure()) return {};
+    child();
+  }
+  return {Finish(), gamingAdaptiveness->value(), literacyAdaptiveness->value()};
+}
+
+TandrelBackend::MinigameStats MinigameTest::ExpectThatReadingPays(const std::string& scene,
+                                                                  const Children& children) {
+  const Record reader = PlayAs(scene, children.reader, children);
+  SCOPED_TRACE("The reader of " + scene + ": " + reader.ToString());
+  EXPECT_GT(reader.balance(), 0);
+
+  for (const auto& [name, child] :
+       {std::pair("stubborn child", children.stubborn), {"guesser", children.guesser}}) {
+    Record record = PlayAs(scene, child, children);
+    // Luck can pass for reading in one game, but not in three on end.
+    for (int games = 1; games < 3 && !reader.IsBetterThan(record); ++games)
+      record = PlayAs(scene, child, children);
+    EXPECT_TRUE(reader.IsBetterThan(record)) << "The " << name << ": " << record.ToString();
+  }
+
+  const Record follower = PlayAs(scene, children.follower, children);
+  const bool hasCredit = follower.stats.totalCorrectCount > 0 || follower.gaming > 0 || follower.literacy > 0;
+  EXPECT_TRUE(!hasCredit && reader.IsBetterThan(follower)) << "The follower: " << follower.ToString();
+  return reader.stats;
 }
 
 void MinigameTest::Press(const std::string& look) {

@@ -56,11 +56,27 @@ class MinigameTest : public TestApp {
     return *game->GetBelow<T>();
   }
 
+  /// How four children give one answer each in a reading game, with their fingers.
+  struct Children {
+    std::function<void()> reader;       ///< Gives the right one.
+    std::function<void()> stubborn;     ///< Always the same, such as the leftmost.
+    std::function<void()> guesser;      ///< Any, by `Random`.
+    std::function<void()> follower;     ///< What the hand or the glow shows; until then, never the right one.
+    std::function<bool()> waitForTurn;  ///< In place of `WaitForTask`, for a game that this doesn't fit.
+  };
+  /// Has each of them play the game to its end as a newcomer. The reader must leave the best record, none of
+  /// the others may be rated a fast reader, and the follower must get no credit at all. Answers the reader's
+  /// report.
+  TandrelBackend::MinigameStats ExpectThatReadingPays(const std::string& scene, const Children& children);
+
   Ref<Minigame> game;
   int stepsEnded = 0;  ///< How often the game has told a lesson to go on.
 
  private:
+  struct Record;
+
   void PassScreens();
+  Record PlayAs(const std::string& scene, const std::function<void()>& child, const Children& children);
 
   std::optional<TandrelBackend::MinigameStats> _reported;
 };

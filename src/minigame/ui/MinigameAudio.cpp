@@ -12,7 +12,6 @@ static const AssetOf<RuntimeVOXAudioEvent> aside("Minigame aside", [](RuntimeVOX
 Ref<RuntimeVOXAudioEvent> MinigameAudio::runtimeVOX() const { return voice; }
 
 float MinigameAudio::SayAside(AudioClips clips) {
-  constexpr int asideLayer = 1;
   std::erase_if(clips, [](const Ref<AudioClip>& clip) { return !clip; });
   if (clips.empty()) return 0;
   float seconds = 0;
@@ -22,17 +21,26 @@ float MinigameAudio::SayAside(AudioClips clips) {
   return seconds;
 }
 
+void MinigameAudio::StopAside() { aside->Stop(); }
+
 void MinigameAudio::SayIfQuiet(const Ref<VOXAudioEvent>& voice) {
   if (!AudioChannel::GetVOXAudioSource()->isPlaying()) AudioChannel::Play(voice);
 }
 
 void MinigameAudio::SetPauseBGM(bool value) {
   const Ref<AudioSource> source = AudioChannel::GetBGMAudioSource();
-  value ? source->Pause() : source->Unpause();
+  if (value) return source->Pause();
+  source->Unpause();
 }
 
 void MinigameAudio::SetPauseVOX(bool value) {
-  value ? AudioChannel::PauseAllTrackedVOXAudioEvent() : AudioChannel::ResumeAllTrackedVOXAudioEvent();
+  if (value) {
+    AudioChannel::PauseAllTrackedVOXAudioEvent();
+    aside->Pause();
+  } else {
+    AudioChannel::ResumeAllTrackedVOXAudioEvent();
+    aside->Resume();
+  }
 }
 
 void MinigameAudio::SetPauseAll(bool value) {
@@ -42,7 +50,11 @@ void MinigameAudio::SetPauseAll(bool value) {
 
 void MinigameAudio::StopBGM() { AudioChannel::GetBGMAudioSource()->Stop(); }
 void MinigameAudio::StopSFX() { AudioChannel::GetSFXAudioSource()->Stop(); }
-void MinigameAudio::StopVOX() { AudioChannel::GetVOXAudioSource()->Stop(); }
+
+void MinigameAudio::StopVOX() {
+  AudioChannel::GetVOXAudioSource()->Stop();
+  StopAside();
+}
 
 void MinigameAudio::StopAll() {
   StopBGM();

@@ -12,8 +12,9 @@ class MinigameAudio : public MinigameModule {
   /// Speaks what is chosen while the game runs, such as the word that is asked for.
   Ref<RuntimeVOXAudioEvent> runtimeVOX() const;
   /// Speaks these one after another beside the game's other voices, none of which cuts it off. Answers how
-  /// many seconds that takes.
+  /// many seconds that takes. A pause holds it; the help screen and the game's exit end it.
   float SayAside(AudioClips clips);
+  void StopAside();
   /// For a hint: it is left unsaid while somebody speaks.
   void SayIfQuiet(const Ref<VOXAudioEvent>& voice);
 
@@ -27,6 +28,8 @@ class MinigameAudio : public MinigameModule {
   void StopAll();
 
  protected:
+  static constexpr int asideLayer = 1;
+
   void OnDisableModule() override { StopAll(); }
 };
 

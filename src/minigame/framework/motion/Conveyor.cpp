@@ -6,6 +6,7 @@
 #include "engine/core/Template.h"
 #include "engine/core/Time.h"
 #include "foundation/collections/ListExtensions.h"
+#include "minigame/framework/spawning/Spawner.h"
 
 namespace Tandrel {
 
@@ -53,8 +54,12 @@ ConveyorLayer::ConveyorLayer(Vec3 start, Vec3 end)
 
 void ConveyorLayer::OnFirstFrame() {
   for (const Ref<ConveyorObject>& original : templates) {
-    for (int left = instanceCountPerTemplate; left > 0; --left) {
-      Add(Copy(original, container ? container : object()));
+    const auto takeSettings = [&](ConveyorObject& copy) {
+      copy.TakeSettings(*original);
+      if (const Ref<ISpawnable> spawnable = copy.Get<ISpawnable>()) spawnable->Copy(original->object());
+    };
+    for (int left = original->object().blueprint() ? instanceCountPerTemplate : 0; left > 0; --left) {
+      Add(Copy<ConveyorObject>(original, container ? container : object(), takeSettings));
     }
     if (original->object().isInScene()) Add(original);
   }

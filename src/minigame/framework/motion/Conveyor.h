@@ -20,6 +20,8 @@ class ConveyorObject : public Component {
 
   Event<> onInitialize, onDeinitialize, onPause, onResume, onReachEndPoint;
 
+  /// For a new copy: takes what the scene has set on the original, which its template knows nothing of.
+  virtual void TakeSettings(const ConveyorObject& original) { moveSpeed = original.moveSpeed; }
   /// Sets off from the start, with the time that the way takes at its speed.
   virtual void Initialize();
   virtual void Deinitialize();
@@ -56,7 +58,9 @@ class ConveyorLayer : public Component {
   /// With markers for both ends at these places around it.
   ConveyorLayer(Vec3 start, Vec3 end);
 
-  std::vector<Ref<ConveyorObject>> templates;  ///< One that stands in the scene rides along itself.
+  /// One that stands in the scene rides along itself; if it came from no `Template`, it can't be copied and
+  /// rides alone. A copy gets its settings through `TakeSettings` and `ISpawnable::Copy`.
+  std::vector<Ref<ConveyorObject>> templates;
   int instanceCountPerTemplate = 5;
   Ref<SceneObject> container;  ///< Holds the copies; nothing: the layer does.
   float minSpawnInterval = 1, maxSpawnInterval = 3;

@@ -85,6 +85,16 @@ TEST_F(ConveyorTest, CopesWithAStandstillAndWithRidersThatComeAndGo) {
   EXPECT_EQ(arrivals, 2);
 }
 
+TEST_F(ConveyorTest, ASceneObjectAsTemplatePassesItsSettingsOnOrRidesAlone) {
+  const Ref<ConveyorLayer> belt = AddBelt();
+  belt->instanceCountPerTemplate = 2;
+  belt->templates = {scene->Add<ConveyorObject>(), scene->Add(crate)};
+  for (const Ref<ConveyorObject>& original : belt->templates) original->moveSpeed = 2;
+  Run(8);
+  ASSERT_EQ(released.size(), 4u);
+  for (const Ref<ConveyorObject>& rider : released) EXPECT_EQ(rider->moveSpeed, 2);
+}
+
 TEST_F(ConveyorTest, AFieldThrowsInAnArcBehindItsCoverAndSpinsAlikeEachTime) {
   const Ref<FieldLayer> field = AddBelt<FieldLayer>();
   field->arcPeak = 8;

@@ -6,6 +6,13 @@
 
 namespace Tandrel {
 
+void FieldObject::TakeSettings(const ConveyorObject& original) {
+  ConveyorObject::TakeSettings(original);
+  const auto& thrown = dynamic_cast<const FieldObject&>(original);
+  isSpinning = thrown.isSpinning;
+  spinSpeedMultiplier = thrown.spinSpeedMultiplier;
+}
+
 void FieldObject::Initialize() {
   ConveyorObject::Initialize();
   if (const Ref<ConveyorObjectJuice> spin = Get<ConveyorObjectJuice>(); spin && isSpinning) Spin(*spin);

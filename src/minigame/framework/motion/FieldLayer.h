@@ -17,6 +17,7 @@ class FieldObject : public ConveyorObject {
   bool isSpinning = false;
   float spinSpeedMultiplier = 1;  ///< Stretches the time that the spin takes.
 
+  void TakeSettings(const ConveyorObject& original) override;
   void Initialize() override;
   /// Undoes the spin too.
   void Deinitialize() override;

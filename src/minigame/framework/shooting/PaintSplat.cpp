@@ -1,6 +1,7 @@
 #include "minigame/framework/shooting/PaintSplat.h"
 
 #include "engine/core/Time.h"
+#include "engine/ui/Panel.h"
 #include "foundation/collections/ListExtensions.h"
 
 namespace Tandrel {
@@ -10,16 +11,18 @@ TEMPLATE(paintSplat, PaintSplat&) {}
 const AssetOf<SimpleSpawner> paintSplats("PaintSplats",
                                          [](SimpleSpawner& splats) { splats.templates = {paintSplat}; });
 
-void PaintSplat::Splat(Vec3 position, const Ref<Sprite>& spriteToSplat, Color paint) {
+void PaintSplat::Splat(Vec3 position, const Ref<Visual>& surface, Color paint) {
   object().position(position);
   object().localAngles({0, 0, Random::Range(-180.f, 180.f)});
   color = paint;
   picture(RandomItem(splatSprites));
-  if (spriteToSplat) {
-    object().SetParent(spriteToSplat->object());
-    layer = spriteToSplat->layer;
-    order = spriteToSplat->order + 1;
-    staysInCutouts = true;
+  _surface = surface;
+  if (surface) {
+    const bool isOnPanel = bool(As<Panel>(surface));
+    object().SetParent(surface->object());
+    layer = surface->layer;
+    order = surface->order + (isOnPanel ? 0 : 1);
+    staysInCutouts = !isOnPanel;
   }
   object().SetLast();
   if (!Contains(paintSplatQueue->items, this)) paintSplatQueue->items.push_back(this);
@@ -32,6 +35,19 @@ void PaintSplat::Copy(const SceneObject& original) {
   layer = fresh.layer;
   order = fresh.order;
   staysInCutouts = fresh.staysInCutouts;
+}
+
+void PaintSplat::OnLateFrame() { _fade->alpha = !_surface ? 1 : _surface->enabled() ? _surface->color.a : 0; }
+
+void PaintSplat::Draw(Painter& painter) const {
+  const Ref<Panel> panel = As<Panel>(_surface);
+  if (!panel) return Sprite::Draw(painter);
+  const Matrix own = painter.place;
+  painter.place = own * object().ToWorld().Inverse() * panel->object().ToWorld();
+  painter.BeginMask(panel->object().bounds, panel->surface.radius * unit());
+  painter.place = own;
+  Sprite::Draw(painter);
+  painter.EndMask();
 }
 
 void PaintSplatCleaner::OnFrame() {

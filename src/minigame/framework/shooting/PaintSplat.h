@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/drawing/Sprite.h"
+#include "engine/ui/CanvasGroup.h"
 #include "foundation/collections/CollectionAsset.h"
 #include "minigame/framework/spawning/Spawner.h"
 
@@ -14,10 +15,20 @@ class PaintSplat : public Sprite, public ISpawnable {
   std::vector<std::string> splatSprites{"splat-1", "splat-2", "splat-3"};
   Ref<Spawner> spawner;  ///< Takes it back.
 
-  /// On a sprite it goes along with it, and shows only inside the cutouts of its sorting group. On nothing it
-  /// lies on the ground. Either way it covers the earlier ones.
-  void Splat(Vec3 position, const Ref<Sprite>& spriteToSplat, Color paint);
+  /// On a sprite or a panel it goes along with that, fades with it, and is gone once that has been switched
+  /// off. It keeps within a panel's shape, below the writing that follows the panel; on a sprite it shows
+  /// only inside the cutouts of its sorting group. On nothing it lies on the ground. It covers the earlier
+  /// ones.
+  void Splat(Vec3 position, const Ref<Visual>& surface, Color paint);
   void Copy(const SceneObject& original) override;
+  void Draw(Painter& painter) const override;
+
+ private:
+  void OnLateFrame() override;
+  void OnDeactivated() override { SetActive(false); }
+
+  const Ref<CanvasGroup> _fade = Attach<CanvasGroup>();
+  Ref<Visual> _surface;
 };
 
 /// All splats that have not begun to fade, the oldest first.

@@ -6,12 +6,16 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/Physics3D.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Panel.h"
 
 namespace Tandrel {
 
-static Ref<Sprite> FirstShownSprite(const SceneObject& object) {
-  for (const Ref<Sprite>& sprite : object.GetAllBelow<Sprite>()) {
-    if (sprite->isActiveAndEnabled()) return sprite;
+/// The first sprite or panel that is shown. A word's cues and earlier paint take none.
+static Ref<Visual> SurfaceOf(const SceneObject& object) {
+  for (const Ref<Visual>& part : object.GetAllBelow<Visual>()) {
+    if (!part->isActiveAndEnabled() || part->GetAbove<Label>() || As<PaintSplat>(part)) continue;
+    if (As<Sprite>(part) || As<Panel>(part)) return part;
   }
   return {};
 }
@@ -61,16 +65,16 @@ void PaintballBullet::Hit() {
   const Vec3 place = object().position();
   mode == Mode::TwoD ? take(Physics::OverlapCircle(place.xy(), hitRadius))
                      : take(Physics3D::OverlapSphere(place, hitRadius));
-  for (const Ref<SceneObject>& hit : hits) CreateSplat(FirstShownSprite(*hit));
+  for (const Ref<SceneObject>& hit : hits) CreateSplat(SurfaceOf(*hit));
   if (isSplatOnGround) CreateSplat({});
   TriggerOnHit(std::move(hits));
 }
 
-void PaintballBullet::CreateSplat(const Ref<Sprite>& spriteToSplat) {
+void PaintballBullet::CreateSplat(const Ref<Visual>& surface) {
   if (!splatSpawner) return;
   const Ref<PaintSplat> splat = splatSpawner->Spawn<PaintSplat>();
   splat->spawner = splatSpawner;
-  splat->Splat(object().position(), spriteToSplat, sprite->color);
+  splat->Splat(object().position(), surface, sprite->color);
 }
 
 }  // namespace Tandrel

@@ -38,7 +38,7 @@ class PaintballBullet : public Bullet, public ISpawnable {
   /// Answers whether it has arrived.
   bool Fly();
   void Hit();
-  void CreateSplat(const Ref<Sprite>& spriteToSplat);
+  void CreateSplat(const Ref<Visual>& surface);
 
   bool _isInFlight = false, _isPaused = false;
 };

@@ -2,8 +2,12 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics3D.h"
 #include "engine/test/TestApp.h"
+#include "engine/ui/Panel.h"
 #include "foundation/pool/Pool.h"
+#include "literacy/lumaglyph/Lumaglyph.h"
 #include "minigame/framework/shooting/PaintballBullet.h"
+#include "minigame/framework/targets/LumaglyphTarget2D.h"
+#include "minigame/framework/targets/SpriteGroup.h"
 
 namespace Tandrel {
 namespace {
@@ -78,6 +82,30 @@ TEST_F(ShootingTest, PaintLandsWhereItWasAimedAfterAnyPauseAndIsCleanedAway) {
   EXPECT_TRUE(results.back().hits.empty());
   ASSERT_EQ(splatsInSight().size(), 1u);
   EXPECT_FALSE(splatsInSight()[0]->staysInCutouts) << "a reused splat starts clean";
+}
+
+TEST_F(ShootingTest, PaintSticksToACardFadesWithItAndDoesNotComeBackWithIt) {
+  Load(lob);
+  const auto card = scene->Add<LumaglyphTarget2D>();
+  const auto page = card->Add<Panel>(Theme::page);
+  card->Attach<SpriteGroup>()->sizeTargets = {page};
+  card->Attach<BoxCollider>();
+  card->lumaglyph(card->Add<Lumaglyph>("sh-sh/i-i1/p-p"));
+  gun->Fire({0, 0}, Vec3());
+  Run(1);
+  const Ref<PaintSplat> splat = page->GetBelow<PaintSplat>();
+  ASSERT_TRUE(splat);
+
+  card->spriteGroup()->color(Theme::sun);
+  for (const float opacity : {0.f, 1.f}) {
+    card->opacity(opacity);
+    Run(.1f);
+    EXPECT_EQ(splat->Get<CanvasGroup>()->alpha, opacity);
+  }
+  EXPECT_EQ(splat->color, red);
+  card->SetActive(false);
+  card->SetActive(true);
+  EXPECT_FALSE(splat->isActiveAndEnabled());
 }
 
 TEST_F(ShootingTest, AMissileFollowsItsTargetWhileThatIsThereAndHitsAtLast) {

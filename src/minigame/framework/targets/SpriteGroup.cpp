@@ -3,6 +3,7 @@
 #include "engine/drawing/Sprite.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
+#include "minigame/framework/shooting/PaintSplat.h"
 
 namespace Tandrel {
 
@@ -32,7 +33,7 @@ static bool IsOnWithin(const SceneObject& object, const SceneObject& group) {
 std::vector<Ref<Visual>> SpriteGroup::Parts() const {
   std::vector<Ref<Visual>> parts = GetAllBelow<Visual>();
   std::erase_if(parts, [this](const Ref<Visual>& part) {
-    return !(As<Sprite>(part) || As<Panel>(part)) || part->GetAbove<Label>() ||
+    return !(As<Sprite>(part) || As<Panel>(part)) || part->GetAbove<Label>() || As<PaintSplat>(part) ||
            !IsOnWithin(part->object(), object());
   });
   return parts;

@@ -9,8 +9,8 @@ class Sprite;
 
 namespace Tandrel {
 
-/// Treats the active sprites and panels on its object and below as one picture; a word and its cues keep
-/// their own look. Writing the value that it has touches none of them.
+/// Treats the active sprites and panels on its object and below as one picture; a word, its cues and paint
+/// keep their own look. Writing the value that it has touches none of them.
 class SpriteGroup : public Component {
  public:
   explicit SpriteGroup(Vec2 size = {}) : _size(size) {}

@@ -1,5 +1,7 @@
 #include "minigame/models/rounds/GameElement.h"
 
+#include "literacy/phonics/LetterLoadableSet.h"
+#include "literacy/phonics/PhonicsUtility.h"
 #include "literacy/words/GameWord.h"
 
 namespace Tandrel {
@@ -13,6 +15,18 @@ void GameElement::SetGameWordData(const TandrelDatabase::GameWord& word) {
   asInPhrase = word.asInPhrase;
   difficultyLevel = word.difficultyLevel;
   difficultyValue = word.difficultyValue;
+}
+
+PhonemeSequence GameElement::sounds() const {
+  if (letterKey != LetterKey::NONE) return {alphabet->pronunciations.at(letterKey).front()};
+  PhonemeSequence sounds = PhonicsUtility::GetSounds(gPCText);
+  std::ranges::replace(sounds, PhonemeKey::K, PhonemeKey::C);
+  return sounds;
+}
+
+bool GameElement::SoundsLike(const GameElement& other) const {
+  const PhonemeSequence own = sounds();
+  return !own.empty() && own == other.sounds();
 }
 
 GameElementRef MakeGameElement(GameElement element) {

@@ -26,6 +26,10 @@ struct GameElement {
   /// Takes the tint away as well.
   void SetImage(PictureRef picture);
   void SetGameWordData(const TandrelDatabase::GameWord& word);
+  /// How it sounds when it is said; a letter is said by its usual sound.
+  PhonemeSequence sounds() const;
+  /// Whether no ear tells the two apart, as c and k. No round offers such a choice.
+  bool SoundsLike(const GameElement& other) const;
   std::string ToString() const { return gPCText.ToString(); }
 };
 
@@ -44,7 +48,7 @@ struct Target {
 
 /// What one round is about. The first of its targets is the one that is prompted.
 struct RoundElements {
-  std::vector<PhonemeKey> phonemeKeys;  ///< Of a round that is about first sounds.
+  std::vector<PhonemeKey> phonemeKeys;  ///< Those that a round about sounds offers.
   std::vector<Target> targets;
   Ref<AudioClip> completedAudio;
   KnownSpellings knownSpellings;  ///< For whoever adds decoys to it.

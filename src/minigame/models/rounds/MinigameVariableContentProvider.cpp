@@ -23,11 +23,20 @@ const MinigameContentProviderBase& MinigameVariableContentProvider::source() con
   return *this;
 }
 
+bool MinigameVariableContentProvider::isLoadingRounds() const {
+  return (_loading && !_loading->isDone()) || (_contentProvider && _contentProvider->isLoadingRounds());
+}
+
+Task<> MinigameVariableContentProvider::LoadAsync() {
+  return _loading.emplace(MinigameContentProviderBase::LoadAsync());
+}
+
 void MinigameVariableContentProvider::OnEnableModule() {
   if (_contentMode) {
     Listen(_contentMode->onModeIndexChanged, [this](int index) {
       contentProviderIndex(index);
       Setup();
+      if (_loading) LoadAsync();
     });
   }
   if (isSetupOnAwake && !_contentProvider) Setup();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Task.h"
 #include "minigame/models/rounds/MinigameContentProvider.h"
 
 namespace Tandrel {
@@ -16,7 +17,8 @@ class MinigameContentMode : public MinigameModule {
   int _modeIndex = 0;
 };
 
-/// Stands for one of several providers, and changes it with the content mode.
+/// Stands for one of several providers, and changes it with the content mode. A provider that is chosen after
+/// the game's content was loaded is loaded at once, and the game waits for it.
 class MinigameVariableContentProvider : public MinigameContentProviderBase {
  public:
   /// One for each mode; each carries a provider.
@@ -31,7 +33,8 @@ class MinigameVariableContentProvider : public MinigameContentProviderBase {
   void Setup();
 
   bool isOutOfRounds() const override { return !_contentProvider || _contentProvider->isOutOfRounds(); }
-  bool isLoadingRounds() const override { return _contentProvider && _contentProvider->isLoadingRounds(); }
+  bool isLoadingRounds() const override;
+  Task<> LoadAsync() override;
   std::optional<RoundElements> GetNextRoundElements() override {
     return _contentProvider->GetNextRoundElements();
   }
@@ -42,6 +45,7 @@ class MinigameVariableContentProvider : public MinigameContentProviderBase {
 
   Needs<MinigameContentMode> _contentMode{*this, Optional};
   Ref<MinigameContentProviderBase> _contentProvider;
+  std::optional<Task<>> _loading;  ///< The latest.
   int _contentProviderIndex = 0;
 };
 

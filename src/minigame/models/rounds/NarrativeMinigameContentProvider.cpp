@@ -19,8 +19,16 @@ RoundElements NarrativeMinigameContentProvider::CreateRound(const Content<Elemen
     element->audio = FindAudio(written.audioKey);
     return element;
   };
-  RoundElements round{.targets = {{create(content.target)}}};
-  for (const auto& decoy : content.decoys) round.targets[0].decoys.push_back(create(decoy));
+  GameElementSet choices{create(content.target)};
+  for (const auto& written : content.decoys) {
+    const GameElementRef decoy = create(written);
+    if (std::ranges::none_of(choices, [&](const auto& choice) { return choice->SoundsLike(*decoy); }))
+      choices.push_back(decoy);
+  }
+  RoundElements round{.targets = {{choices.front(), {choices.begin() + 1, choices.end()}}}};
+  for (const GameElementRef& choice : choices) {
+    if (choice->phonemeKey != PhonemeKey::NONE) round.phonemeKeys.push_back(choice->phonemeKey);
+  }
   return round;
 }
 

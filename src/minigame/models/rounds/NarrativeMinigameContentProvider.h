@@ -7,7 +7,7 @@
 namespace Tandrel {
 
 /// Plays the rounds that a lesson's step writes out, of words, letters, sounds or the pieces of a word, each
-/// spoken by the lesson's own recording.
+/// spoken by the lesson's own recording. A decoy that sounds like another choice is left out.
 class NarrativeMinigameContentProvider : public MinigameContentProviderBase {
  public:
   /// The first that has a recording gives it.

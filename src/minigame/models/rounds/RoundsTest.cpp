@@ -35,6 +35,14 @@ TEMPLATE(givenRound, MinigameContentProviderBase& given) {
   given.AddRound({.targets = {{Word("i-i1/t-t")}}});
 }
 
+struct LateRound : MinigameContentProviderBase {
+  Task<> LoadAsync() override {
+    co_await Seconds(1);
+    AddRound({.targets = {{Word("i-i1/t-t")}}});
+  }
+};
+TEMPLATE(lateRound, LateRound&) {}
+
 class RoundsTest : public TestApp {
  protected:
   RoundsTest() { scene->Add<MinigameBehaviour>(); }
@@ -84,7 +92,7 @@ TEST_F(RoundsTest, DrawsRepeatNothingWhileThereIsAnythingElse) {
     std::string keys;
     int targets, decoys;
     size_t targetsGiven, decoysGiven;
-  } cases[] = {{"abc", 1, 2, 1, 2}, {"a", 1, 2, 1, 0}, {"ab", 3, 1, 2, 1}, {"abcdef", 3, 3, 3, 3}};
+  } cases[] = {{"abc", 1, 2, 1, 2}, {"a", 1, 2, 1, 0}, {"ab", 3, 1, 2, 0}, {"abcdef", 3, 3, 3, 3}};
   for (const auto& [keys, targets, decoys, targetsGiven, decoysGiven] : cases) {
     GameElementSet things;
     for (const char key : keys) things.push_back(Word(std::string(1, key)));
@@ -131,6 +139,26 @@ TEST_F(RoundsTest, LettersAndSoundsAreThoseOfTheLessonOrAll) {
   EXPECT_EQ(drawn(*Rounds::Sounds(*scene)), std::set<std::string>{"s-sh"});
 }
 
+TEST_F(RoundsTest, NoRoundHoldsTwoChoicesThatSoundAlike) {
+  using enum LetterKey;
+  scene->Add<Lessons::MinigameLessonStep>()->SetLessonStepData(
+      MinigameLessonStep{.literacyContent = LettersContent{{C, K, E, U, R}}});
+  for (const Rounds::Size& size : {Rounds::Size{1, 3}, {4, 0}}) {
+    const auto letters = Rounds::Letters(*scene, size);
+    for (int i = 0; i < 20; ++i) {
+      std::string round = Spelt(*letters->GetNextRoundElements());
+      std::erase_if(round, [](char letter) { return letter != 'c' && letter != 'k'; });
+      EXPECT_EQ(round.size(), 1u);
+    }
+  }
+
+  using NarrativeMinigame::Content;
+  using Sound = PhonemeKey;
+  const auto narrated = Rounds::Narrated(*scene);
+  narrated->SetContentSet(std::vector<Content<Sound>>{{{Sound::C}, {{Sound::K}, {Sound::S}}}});
+  EXPECT_EQ(narrated->GetNextRoundElements()->phonemeKeys, (PhonemeSequence{Sound::C, Sound::S}));
+}
+
 TEST_F(RoundsTest, TheContentModeChoosesTheProvider) {
   const auto mode = scene->Add<MinigameContentMode>();
   Ref<MinigameVariableContentProvider> provider;
@@ -150,6 +178,13 @@ TEST_F(RoundsTest, TheContentModeChoosesTheProvider) {
   EXPECT_TRUE(provider->isOutOfRounds());
   provider->roundIndex(-1);
   EXPECT_FALSE(provider->isOutOfRounds());
+
+  provider->contentProviderTemplates = {lateRound};
+  Await(provider->LoadAsync());
+  mode->modeIndex(0);
+  EXPECT_TRUE(provider->isWaitingForRound()) << "One that is chosen after the loading is loaded too";
+  Run(2);
+  EXPECT_EQ(provider->roundsCount(), 1);
 }
 
 TEST_F(RoundsTest, ALessonWritesOutRoundsWithItsOwnRecordings) {
@@ -243,6 +278,11 @@ TEST_F(RoundsTest, EachPlaceOfAWordTakesItsOwnPieceOnce) {
   EXPECT_EQ(cues->TryAddGrapheme("a"), 1);
   EXPECT_EQ(cues->TryAddGrapheme("a"), 3);
   EXPECT_EQ(cues->phonemeRightGuessCount(), 1);
+
+  cues->SetWord(GPCText::Parse("k-c/i-i2/t-t/e/s-s"));
+  EXPECT_EQ(cues->phonemePlaces(), (std::vector{0, 1, 2, 4}));
+  EXPECT_EQ(cues->phonemeInfos().size(), 4u);
+  EXPECT_FALSE(cues->TryAddPhoneme(PhonemeKey::NONE));
 }
 
 TEST_F(RoundsTest, TargetsComeBeforeDecoysAndTakeThePointsInTurn) {

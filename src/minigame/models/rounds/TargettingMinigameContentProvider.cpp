@@ -15,10 +15,12 @@ MinigameElementSet TargettingMinigameContentProvider<Key>::CreateRoundElements(i
 template <class Key>
 RoundElements TargettingMinigameContentProvider<Key>::CreateRound() {
   RoundElements round;
-  for (const Key& key : GetRandomKeys(targetPerRound, _targets, {})) {
+  const std::vector<Key> targets = GetRandomKeys(targetPerRound, _targets, {});
+  for (const Key& key : targets) {
     auto& target = round.targets.emplace_back(CreateGameElement(key));
     if (isDecoysForFirstTargetOnly && round.targets.size() > 1) continue;
-    for (const Key& decoy : GetRandomKeys(decoyPerRound, _decoys, key))
+    const std::vector<Key> beside = isDecoysForFirstTargetOnly ? targets : std::vector{key};
+    for (const Key& decoy : GetRandomKeys(decoyPerRound, _decoys, beside))
       target.decoys.push_back(CreateGameElement(decoy));
   }
   return round;
@@ -26,14 +28,17 @@ RoundElements TargettingMinigameContentProvider<Key>::CreateRound() {
 
 template <class Key>
 std::vector<Key> TargettingMinigameContentProvider<Key>::GetRandomKeys(int count, Bag& bag,
-                                                                       const std::optional<Key>& excluded) {
+                                                                       std::vector<Key> excluded) {
   std::vector<Key> drawn;
-  const auto isTaken = [&](const Key& key) { return key == excluded || Contains(drawn, key); };
+  const auto isTaken = [&](const Key& key) {
+    return std::ranges::any_of(excluded, [&](const Key& other) { return AreAlike(key, other); });
+  };
   while (int(drawn.size()) < count) {
     std::optional<Key> key = Draw(bag, [&](const Key& key) { return isTaken(key) || key == bag.last; });
     if (!key && drawn.empty()) key = Draw(bag, isTaken);
     if (!key) break;
     drawn.push_back(*key);
+    excluded.push_back(*key);
     bag.last = key;
   }
   return drawn;
@@ -68,6 +73,10 @@ std::vector<LetterKey> LettersTargettingMinigame::keys() {
 
 GameElementRef LettersTargettingMinigame::CreateGameElement(const LetterKey& key) {
   return MinigameContentFactory::CreateGameElement(key);
+}
+
+bool LettersTargettingMinigame::AreAlike(const LetterKey& a, const LetterKey& b) const {
+  return GameElement{.letterKey = a}.SoundsLike({.letterKey = b});
 }
 
 std::vector<PhonemeKey> LumaglyphCharactersTargettingMinigame::keys() {

@@ -6,8 +6,8 @@
 
 namespace Tandrel {
 
-/// Makes rounds of letters, sounds or ready-made elements, drawn from shuffled bags: none twice among a
-/// round's targets or a target's decoys, and none twice in a row while there is another.
+/// Makes rounds of letters, sounds or ready-made elements, drawn from shuffled bags: no two choices that
+/// are the same or sound alike, and none twice in a row while there is another.
 template <class Key>
 class TargettingMinigameContentProvider : public MinigameContentProvider {
  public:
@@ -19,6 +19,8 @@ class TargettingMinigameContentProvider : public MinigameContentProvider {
   /// Asked for whenever a bag is empty.
   virtual std::vector<Key> keys() = 0;
   virtual GameElementRef CreateGameElement(const Key& key) = 0;
+  /// Whether the two can't stand side by side as choices.
+  virtual bool AreAlike(const Key& a, const Key& b) const { return a == b; }
   MinigameElementSet CreateRoundElements(int count) override;
 
  private:
@@ -29,7 +31,7 @@ class TargettingMinigameContentProvider : public MinigameContentProvider {
 
   RoundElements CreateRound();
   /// Fewer when there aren't enough.
-  std::vector<Key> GetRandomKeys(int count, Bag& bag, const std::optional<Key>& excluded);
+  std::vector<Key> GetRandomKeys(int count, Bag& bag, std::vector<Key> excluded);
   std::optional<Key> Draw(Bag& bag, const std::function<bool(const Key&)>& isRejected);
 
   Bag _targets, _decoys;
@@ -44,6 +46,7 @@ class LettersTargettingMinigame : public TargettingMinigameContentProvider<Lette
  protected:
   std::vector<LetterKey> keys() override;
   GameElementRef CreateGameElement(const LetterKey& key) override;
+  bool AreAlike(const LetterKey& a, const LetterKey& b) const override;
 };
 
 /// The sounds of the lesson, or all.

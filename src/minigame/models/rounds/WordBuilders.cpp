@@ -24,7 +24,26 @@ void MinigameLumaglyphBuilder::SetWord(const GPCText& word) {
   _graphemes = WordSlots(std::move(graphemes));
 }
 
+static bool HasCue(PhonemeKey phoneme) {
+  return phoneme != PhonemeKey::NONE && phoneme != PhonemeKey::MISSING;
+}
+
+std::vector<int> MinigameLumaglyphBuilder::phonemePlaces() const {
+  std::vector<int> places;
+  for (int place = 0; place < int(_phonemes.pieces().size()); ++place) {
+    if (HasCue(_phonemes.pieces()[place])) places.push_back(place);
+  }
+  return places;
+}
+
+std::vector<PhonemeKey> MinigameLumaglyphBuilder::phonemeInfos() const {
+  std::vector<PhonemeKey> cues;
+  std::ranges::copy_if(_phonemes.pieces(), std::back_inserter(cues), HasCue);
+  return cues;
+}
+
 std::optional<int> MinigameLumaglyphBuilder::TryAddPhoneme(PhonemeKey phoneme, std::optional<int> index) {
+  if (!HasCue(phoneme)) return {};
   const std::optional<int> filled = _phonemes.TryFill(phoneme, index < 0 ? std::nullopt : index);
   if (filled) onPhonemeInfoAdded(phoneme, *filled);
   return filled;

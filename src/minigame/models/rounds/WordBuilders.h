@@ -64,7 +64,10 @@ class MinigameLumaglyphBuilder : public MinigameModule {
 
   /// Begins anew with this word.
   void SetWord(const GPCText& word);
-  const std::vector<PhonemeKey>& phonemeInfos() const { return _phonemes.pieces(); }
+  /// The places of the word that have a cue; a silent letter has none.
+  std::vector<int> phonemePlaces() const;
+  /// The cues at those places.
+  std::vector<PhonemeKey> phonemeInfos() const;
   const std::vector<std::string>& graphemeInfos() const { return _graphemes.pieces(); }
   int phonemeRightGuessCount() const { return _phonemes.filledCount(); }
   int graphemeRightGuessCount() const { return _graphemes.filledCount(); }

@@ -21,6 +21,8 @@ Task<GameElementRef> Build(GameElementRef element, const GameWord* word, SearchP
 
 bool DecoyPopulatorStrategy::CanStandBeside(const GameWord& target, const GameWord& word) const {
   if (&word == &target || (_media.hasAudio && !word.hasAudio)) return false;
+  if (PhonicsUtility::GetSounds(word.pronunciation) == PhonicsUtility::GetSounds(target.pronunciation))
+    return false;
   return !_media.hasImage || (word.hasImage && !Contains(target.confusingImages, word.key));
 }
 

@@ -28,6 +28,10 @@ Task<std::optional<Target>> TryBuildTargetAsync(MinigameElementBuilder builder, 
   while (settings.decoyPopulator && int(target.decoys.size()) < builder.decoyPerRound) {
     const GameWord* decoyWord = token->TryPullRandomDecoy();
     if (!decoyWord) co_return std::nullopt;
+    const auto soundsAlike = [&](const GameElementRef& other) {
+      return other->SoundsLike({.gPCText = decoyWord->pronunciation});
+    };
+    if (std::ranges::any_of(target.decoys, soundsAlike)) continue;
     const GameElementRef decoy = co_await settings.decoyPopulator->TryBuildDecoyAsync(*decoyWord);
     if (!decoy) continue;
     target.decoys.push_back(decoy);
@@ -37,7 +41,8 @@ Task<std::optional<Target>> TryBuildTargetAsync(MinigameElementBuilder builder, 
 }
 
 bool Holds(const RoundElements& round, const GPCText& word) {
-  return std::ranges::any_of(round.targets, [&](const Target& held) { return held.target->gPCText == word; });
+  return std::ranges::any_of(round.targets,
+                             [&](const Target& held) { return held.target->SoundsLike({.gPCText = word}); });
 }
 
 Task<RoundElements> BuildRoundElementsAsync(MinigameElementBuilder builder, Token token, bool isRandom) {

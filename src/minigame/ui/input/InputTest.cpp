@@ -266,11 +266,15 @@ TEST_F(InputTest, InputOpensAndClosesWithTheFlow) {
     EXPECT_EQ(state(), after);
   }
 
-  disks->shouldInputStayDisabled = true;
-  flow->gamePause->Push();
-  EXPECT_EQ(state(), "hidden");
-  flow->gamePause->PopUntilRemoved();
-  EXPECT_EQ(state(), "shown");
+  for (const auto& [wasOpen, staysDisabled, after] :
+       {std::tuple{true, false, "shown, open"}, {false, false, "shown"}, {true, true, "shown"}}) {
+    disks->canvasGroup()->interactable(wasOpen);
+    disks->shouldInputStayDisabled = staysDisabled;
+    flow->gamePause->Push();
+    EXPECT_EQ(state(), "hidden");
+    flow->gamePause->PopUntilRemoved();
+    EXPECT_EQ(state(), after);
+  }
   flow->gameEnd->Set();
   EXPECT_EQ(state(), "hidden");
 }

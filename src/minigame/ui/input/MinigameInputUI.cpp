@@ -1,5 +1,7 @@
 #include "minigame/ui/input/MinigameInputUI.h"
 
+#include "minigame/ui/screens/MinigameRoundEndUI.h"
+
 namespace Tandrel {
 
 MinigameInputUI::MinigameInputUI(int order) : MinigameUI(Layer::Screen, order) {}
@@ -12,6 +14,9 @@ void MinigameInputUI::OnEnableModule() {
   }
   Listen(_flow->onBoardingEnd->onVisit, &MinigameInputUI::Hide);
   Listen(_flow->gameEnd->onVisit, &MinigameInputUI::Hide);
+  Listen(_flow->roundEnd->onVisit, [this] {
+    if (minigameBehaviour().GetModel<MinigameRoundEndUI>()) Hide();  // its button takes a disk's corner
+  });
   Listen(_flow->roundSetup->onVisit, close);
   Listen(_flow->roundStart->onLeave, close);
   Listen(_flow->roundPrompt->onVisit, [this] {
@@ -32,9 +37,11 @@ void MinigameInputUI::Come(bool isOpen) {
 void MinigameInputUI::OnInterrupted(bool isInterrupted) {
   if (isInterrupted) {
     _wasShown = isShown();
+    _wasOpen = canvasGroup()->interactable();
     Hide();
   } else if (_wasShown && !_flow->isOver()) {
-    Come(!shouldInputStayDisabled);
+    const bool hasOpenedMeanwhile = canvasGroup()->interactable();
+    Come((_wasOpen || hasOpenedMeanwhile) && !shouldInputStayDisabled);
   }
 }
 

@@ -18,7 +18,8 @@ namespace Tandrel {
 /// word.
 class MinigameInputUI : public MinigameUI {
  public:
-  bool shouldInputStayDisabled = false;  ///< It comes back closed from a pause or from help.
+  bool shouldInputStayDisabled =
+      false;  ///< It comes back closed from a pause or from help, even if it was open.
 
  protected:
   explicit MinigameInputUI(int order);
@@ -30,7 +31,7 @@ class MinigameInputUI : public MinigameUI {
 
   Needs<MinigameFlow> _flow{*this};
   Needs<MinigameInfo> _info{*this};
-  bool _wasShown = false;
+  bool _wasShown = false, _wasOpen = false;
 };
 
 /// One control for each hand. Two players take one each; one player's is chosen, and the other goes away.

@@ -50,13 +50,16 @@ Routine MinigameHushUI::Say(Ref<VOXAudioEvent> voice, Ref<Puffin> speaker) {
   if (speaker) speaker->Rest();
 }
 
+void MinigameHushUI::StepForward(const Ref<Component>& shown) {
+  shown->Animate({.seconds = .4f,
+                  .ease = EaseType::EaseInOutSine,
+                  .step = [shown](float share) { shown->object().localScale(1 + .12f * share); },
+                  .pingPong = true});
+}
+
 Routine MinigameHushUI::Name(std::vector<Choice> choices) {
   for (const Choice& choice : choices) {
-    const Ref<Component> shown = choice.shown;
-    shown->Animate({.seconds = .4f,
-                    .ease = EaseType::EaseInOutSine,
-                    .step = [shown](float share) { shown->object().localScale(1 + .12f * share); },
-                    .pingPong = true});
+    StepForward(choice.shown);
     co_await Say(FindVoice(choice.voice));
     co_await Seconds(.2f);
   }

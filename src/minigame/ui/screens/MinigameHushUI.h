@@ -32,6 +32,8 @@ class MinigameHushUI : public MinigameUI {
   void Speak(Routine speech);
   /// Lasts as long as the voice, however that ends. The puffin's beak moves meanwhile.
   Routine Say(Ref<VOXAudioEvent> voice, Ref<Puffin> speaker = {});
+  /// Has it swell for a moment.
+  static void StepForward(const Ref<Component>& shown);
   /// Each choice steps forward while it's named, for those who can't read.
   Routine Name(std::vector<Choice> choices);
   Routine Ask(std::string question, std::vector<Choice> choices);

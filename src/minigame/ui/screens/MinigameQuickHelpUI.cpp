@@ -2,6 +2,7 @@
 
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
 #include "app-frame/scenery/Moving.h"
+#include "app-frame/scenery/PlayButton.h"
 
 namespace Tandrel {
 
@@ -13,11 +14,10 @@ void MinigameQuickHelpUI::Build(Hush& hush) {
       .Add<Image>("glove", 170)
       ->Attach<Moving>(Moving::Way{.move = {6, -10}, .seconds = .5f, .isRealTime = true});
 
-  // Yes nods, no shakes its head.
-  _yes = hush.At(Centre, {-480, -150}).Add<IconButton>("yes", Theme::yes);
+  // Neither is a tick or a cross, which a child would take for the answers to the game's own question.
+  _yes = hush.Named("yes").At(Centre, {-480, -150}).Add<IconButton>("ear", Theme::otherAction);
   _yes->Attach<Moving>(Moving::Way{.move = {0, 7}, .seconds = .6f, .isRealTime = true});
-  _no = hush.At(Centre, {480, -150}).Add<IconButton>("no", Theme::no);
-  _no->Attach<Moving>(Moving::Way{.move = {7, 0}, .seconds = .6f, .delay = .3f, .isRealTime = true});
+  _no = hush.Named("no").At(Centre, {480, -150}).Add<PlayButton>(Theme::otherAction.height);
 
   _yes->onClicked += {this, &MinigameQuickHelpUI::PlayInstructions};
   _no->onClicked += {flow->helpScreen, &Node::PopUntilRemoved};

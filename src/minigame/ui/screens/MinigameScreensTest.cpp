@@ -5,8 +5,11 @@
 #include "literacy/lumaglyph/Lumaglyph.h"
 #include "minigame/framework/FlowController.h"
 #include "minigame/models/MinigameScorer.h"
+#include "minigame/models/rounds/MinigameContentFactory.h"
 #include "minigame/test/MinigameTest.h"
+#include "minigame/ui/input/MinigameInputUI.h"
 #include "minigame/ui/screens/MinigameContentModeUI.h"
+#include "minigame/ui/screens/MinigameEndingUI.h"
 #include "minigame/ui/screens/MinigameHUDUI.h"
 #include "minigame/ui/screens/MinigameRoundEndUI.h"
 #include "minigame/ui/screens/MinigameVisualPromptUI.h"
@@ -28,6 +31,15 @@ struct Lesson : OnboardingFlowController {
   void OnboardingStartVisit() override { flow->onBoardingStart->Next(); }
 };
 
+/// Unlocks it, after the learner's record has been read.
+class SecondLevel : public MinigameModule {
+  void OnEnableModule() override {
+    Listen(_flow->initialize->onVisit, [] { hasUnlockedTricky->value(true); });
+  }
+
+  Needs<MinigameFlow> _flow{*this};
+};
+
 void Plain(Scene& scene) {
   const auto game = scene.Add<Minigame>("Plain");
   game->info->promptMode = MinigamePromptMode::Custom;
@@ -39,7 +51,7 @@ void WithEveryScreen(Scene& scene) {
   Plain(scene);
   const auto game = scene.root().GetBelow<Minigame>();
   game->info->hasComplexity = game->info->hasHandedness = game->info->hasScoring = true;
-  game->flow->initialize->onLeave += [] { hasUnlockedTricky->value(true); };
+  game->Add<SecondLevel>();
   game->AddTutorial<Lesson>();
   game->Add<MinigameRoundEndUI>();
 }
@@ -89,6 +101,52 @@ TEST_F(MinigameScreensTest, AChildTapsThroughAllOfThemAndEachAnswerCountsOnce) {
   Tap("two-hearts");
   EXPECT_TRUE(isPositiveReview->value());
   EXPECT_FALSE(game);
+}
+
+TEST_F(MinigameScreensTest, ANewcomerIsNotAskedForALevel) {
+  Play([](Scene& scene) {
+    Plain(scene);
+    scene.root().GetBelow<MinigameInfo>()->hasComplexity = true;
+  });
+  Run(1);
+  EXPECT_TRUE(FindAny<MinigameFlow>()->titleScreen->isCurrent());
+}
+
+TEST_F(MinigameScreensTest, AGameWithoutAScoreEndsOnWhatTheChildHasFound) {
+  Open(Plain, WithoutTutorial, [&] {
+    const auto words = game->Add<MinigameContentProviderBase>();
+    for (const char* word : {"a-a1/t-t", "i-i1/t-t", "a-a1/t-t", "u-u1/p-p"})
+      words->AddRound({.targets = {{MakeGameElement({.gPCText = GPCText::Parse(word)})}}});
+  });
+  for (int round = 0; round < 4 && WaitForTask(); ++round) {
+    if (round < 3) the<Rounds>().CorrectEvent();
+    the<Rounds>().LeaveRoundStart();
+    Run(.2f);
+  }
+  Run(5);
+  std::string shown;
+  for (const Ref<Label>& label : the<MinigameEndingUI>().GetAllBelow<Label>()) shown += label->text() + " ";
+  EXPECT_EQ(shown, "it at ");
+  Tap("play");
+  EXPECT_TRUE(game->flow->feedbackScreen->isCurrent());
+}
+
+TEST_F(MinigameScreensTest, TheRoundEndButtonIsNotCoveredByADisk) {
+  Open(WithEveryScreen, WithoutTutorial, [&] { game->Add<MinigameInputDiskUI>("hop"); });
+  ASSERT_TRUE(WaitForTask());
+  the<Rounds>().LeaveRoundStart();
+  Run(1);
+  Pointers::Tap(*the<MinigameRoundEndUI>().nextButton);
+  ASSERT_TRUE(WaitForTask());
+  EXPECT_TRUE(game->flow->roundStart->isCurrent() && the<MinigameInputDiskUI>().isShown());
+}
+
+TEST_F(MinigameScreensTest, ALetterIsShownWithItsOwnSound) {
+  Open(Plain, WithoutTutorial, [&] { game->info->promptMode = MinigamePromptMode::Visual; });
+  Run(1);
+  the<MinigameVisualPromptUI>().gameElement(MinigameContentFactory::CreateGameElement(LetterKey::T));
+  Run(.1f);
+  EXPECT_EQ(the<Lumaglyph>().gpcs().at(0).phonemes.at(0)->phonemeKey(), PhonemeKey::T);
 }
 
 TEST_F(MinigameScreensTest, EachScreenBeforeTheGameHasAWayBack) {

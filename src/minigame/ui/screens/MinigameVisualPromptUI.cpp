@@ -66,6 +66,8 @@ void MinigameVisualPromptUI::Present() {
   } else {
     const auto word =
         _page->At(Centre).Add<LumaglyphLayoutContainer>(words, Fitting(words.text(), letterSize));
+    if (_gameElement->letterKey != LetterKey::NONE) word->lumaglyph->drawMode = LumaglyphDrawModes::letter;
+    if (drawMode) word->lumaglyph->drawMode = drawMode;
     word->lumaglyph->Attach<MinigameDelayedLumaglyphController>();
     _view = word;
   }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "literacy/lumaglyph/LumaglyphDrawMode.h"
 #include "minigame/models/MinigameInfo.h"
 #include "minigame/models/rounds/MinigameTargetGameElement.h"
 #include "minigame/ui/screens/MinigameHushUI.h"
@@ -15,6 +16,8 @@ class MinigameVisualPromptUI : public MinigameHushUI {
   MinigameVisualPromptUI();
 
   Mode mode = Mode::Lumaglyph;
+  /// Where the cues stand. Without one, a letter has its sounds around it and a word has them above.
+  Ref<LumaglyphDrawMode> drawMode;
 
   Event<> onNextButtonClicked;  ///< The prompt then ends by itself.
 

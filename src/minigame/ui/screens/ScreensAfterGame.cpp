@@ -31,6 +31,13 @@ Ref<Button> LetDownMood(Hush& hush, const Mood& mood, int place, int count) {
 
 }  // namespace
 
+void MinigameScoreUI::OnEnableModule() {
+  Listen(flow->scoreScreen->onVisit, [this] {
+    if (_info->hasScoring) Show();
+  });
+  Listen(flow->scoreScreen->onLeave, &MinigameUI::Hide);
+}
+
 void MinigameScoreUI::Build(Hush& hush) {
   constexpr float plateWidth = 280;
   hush.At(Centre, {0, 190}).Add<Image>("glow", 1500, Theme::lamplight)->isLight = true;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "minigame/models/MinigameInfo.h"
 #include "minigame/models/MinigameOpinions.h"
 #include "minigame/models/MinigameScorer.h"
 #include "minigame/ui/screens/MinigameHushUI.h"
@@ -8,9 +9,10 @@ namespace Tandrel {
 
 /// Shows the score on a treasure chest.
 class MinigameScoreUI : public MinigameHushUI {
-  void OnEnableModule() override { ShowDuring(flow->scoreScreen); }
+  void OnEnableModule() override;
   void Build(Hush& hush) override;
 
+  Needs<MinigameInfo> _info{*this};
   Needs<MinigameScorer> _scorer{*this};
 };
 

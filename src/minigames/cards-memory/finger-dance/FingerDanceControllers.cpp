@@ -1,5 +1,7 @@
 #include "minigames/cards-memory/finger-dance/FingerDanceControllers.h"
 
+#include <ranges>
+
 #include "app-frame/audio/AudioChannel.h"
 
 namespace Tandrel::FingerDance {
@@ -7,6 +9,7 @@ namespace Tandrel::FingerDance {
 void FingerDanceMinigameController::OnEnableModule() {
   RoundFlowController::OnEnableModule();
   ListenForAnswers(_logic->onCorrectSequence, _logic->onErrorSequence);
+  Listen(_quickHelp->onInstructionsPlayed, [this] { _logic->showsTheWay = true; });
 }
 
 void FingerDanceMinigameController::OnGameStartVisit() {
@@ -30,12 +33,18 @@ void FingerDanceMinigameController::OnFinishCorrectEvent() {
   LeaveRoundStart();
 }
 
-// Nobody remembers the sequence after that.
-void FingerDanceMinigameController::OnHelpScreenLeave() {
+// Not while a sequence is still being sung, or celebrated.
+void FingerDanceMinigameController::RepeatPrompt() {
   if (!_logic->group->isInteractable()) return;
   _logic->SetInteractable(false);
-  _logic->showsTheWay = true;
   StartPrompt();
+}
+
+GameElementSet FingerDanceMinigameController::AnsweredElements() const {
+  GameElementSet onLanterns;
+  for (const auto& each : roundElements.targets | std::views::take(_logic->group->count()))
+    onLanterns.push_back(each.target);
+  return onLanterns;
 }
 
 void FingerDanceMinigameController::OnStartTimeoutEvent() {

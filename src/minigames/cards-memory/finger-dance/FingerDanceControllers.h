@@ -17,10 +17,12 @@ class FingerDanceMinigameController : public RoundFlowController {
   void OnPromptLeave() override;
   void OnFinishCorrectEvent() override;
   void OnFinishErrorEvent() override { StartPrompt(); }
-  void OnHelpScreenLeave() override;
+  void RepeatPrompt() override;
+  GameElementSet AnsweredElements() const override;
   void OnStartTimeoutEvent() override;
 
   Needs<FingerDanceGameLogic> _logic{*this};
+  Needs<MinigameQuickHelpUI> _quickHelp{*this};
 };
 
 /// One short sequence, with the puffin's own words in place of the usual praise.

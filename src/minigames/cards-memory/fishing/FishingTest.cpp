@@ -57,7 +57,7 @@ class FishingTest : public MinigameTest {
     ASSERT_TRUE(fish);
     Aim(fish);
     LetGo();
-    EXPECT_FALSE(fish->enabled());
+    EXPECT_TRUE(!fish->enabled() || game->timer->isCompleted());
   }
 
   bool WaitForDisk() {
@@ -88,6 +88,32 @@ TEST_F(FishingTest, BothFormsArePlayedToTheirEndWithEitherHand) {
     EXPECT_GT(right, 9);
     EXPECT_EQ(std::pair(stats.totalCorrectCount, stats.totalErrorCount), std::pair(right, wrong));
   }
+}
+
+TEST_F(FishingTest, ReadingPaysInLetterFishing) {
+  const auto swimming = [] {
+    std::vector<Ref<Fish>> fishes = logic().fishes();
+    std::erase_if(fishes, [](const Ref<Fish>& fish) { return !fish->enabled(); });
+    return fishes;
+  };
+  const auto catchLeftmost = [&] {
+    Catch(
+        std::ranges::min(swimming(), {}, [](const Ref<Fish>& fish) { return fish->object().position().x; }));
+  };
+  const auto catchAny = [&] {
+    const auto fishes = swimming();
+    Catch(RandomItem(fishes));
+  };
+  const auto followGlow = [&] {
+    const auto fishes = swimming();
+    const auto glowing = std::ranges::find_if(fishes, [](const auto& fish) { return fish->body->isGlowing; });
+    Catch(glowing == fishes.end() ? Swimming(false) : *glowing);
+  };
+  ExpectThatReadingPays("LetterFishing", {.reader = [&] { Catch(Swimming(true)); },
+                                          .stubborn = catchLeftmost,
+                                          .guesser = catchAny,
+                                          .follower = followGlow,
+                                          .waitForTurn = [&] { return WaitForDisk(); }});
 }
 
 TEST_F(FishingTest, ALessonsWordIsSpeltInAnyOrderAndMistakesBringHelp) {

@@ -31,6 +31,7 @@ void LetterFishingGameLogic::ShowTheWay() {
   const GPCText& word = _word->gPCText;
   for (int index = 0; _mistakes > 0 && index < int(word.count()); ++index) {
     if (!_gpcBuilder->EvaluateGPC(word[index], index)) continue;
+    if (_mistakes > 1) _lifecycle->MarkAnswerShown();
     After(.4f, [=, this] { SoundOut(index); });  // apart from the word that has just been said
     for (const Ref<Fish>& fish : fishes()) {
       fish->body->isGlowing = _mistakes > 1 && fish->isRightTarget && fish->piece() == word[index];

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "minigame/models/MinigameLifecycle.h"
 #include "minigame/models/rounds/SpellingMinigameContentPostProcessor.h"
 #include "minigame/models/rounds/WordBuilders.h"
 #include "minigame/ui/MinigameAffirmationAudio.h"
@@ -22,6 +23,7 @@ class LetterFishingGameLogic : public FishingGameLogic {
   float SoundOut(int index);
 
   Needs<MinigameGPCBuilder> _gpcBuilder{*this};
+  Needs<MinigameLifecycle> _lifecycle{*this};
   Needs<MinigameAffirmationAudio> _affirmationAudio{*this};
   SpellingMinigameContentPostProcessor _contentProcessor;
   GameElementRef _word;

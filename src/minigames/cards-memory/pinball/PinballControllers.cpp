@@ -156,7 +156,15 @@ void VoroDuvaruvMinigameController::OnStartVisualPrompt() {
 
 void VoroDuvaruvMinigameController::OnAsked() {
   PinballController::OnAsked();
-  if (logic->mistakes() > 1) ShowTheWay(logic->rightCup());
+  if (logic->mistakes() < 2) return;
+  lifecycle->MarkAnswerShown();
+  ShowTheWay(logic->rightCup());
+}
+
+// The word has been read only once the child has taken the crab that will catch.
+void VoroDuvaruvMinigameController::OnCupHold(PinballCupType cupType) {
+  if (cupType != cupToShow) _timekeeper->ExtendPromptTime();
+  PinballController::OnCupHold(cupType);
 }
 
 void VoroDuvaruvOnboardingController::OnboardingStartVisit() {

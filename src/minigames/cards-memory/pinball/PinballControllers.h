@@ -1,6 +1,7 @@
 #pragma once
 
 #include "minigame/framework/FlowController.h"
+#include "minigame/models/MinigameTimekeeper.h"
 #include "minigame/ui/tutorial/MinigameHandUI.h"
 #include "minigames/cards-memory/pinball/PinballGameLogic.h"
 
@@ -65,8 +66,10 @@ class VoroDuvaruvMinigameController : public PinballRoundController<VoroDuvaruvG
   void OnRoundSetupVisit() override;
   void OnStartVisualPrompt() override;
   void OnAsked() override;
+  void OnCupHold(PinballCupType cupType) override;
   void OnFinishVisualPrompt() override { logic->SetHUDButtonsInteractable(true); }
 
+  Needs<MinigameTimekeeper> _timekeeper{*this};
   bool _needsContent = true;
 };
 

@@ -70,7 +70,7 @@ void PinballGameLogic::OnBallCatch(PinballCup& cup) {
   const auto necklace = std::ranges::find_if(necklaces, [](const auto& each) { return !each->isFull(); });
   if (isRight && necklace != necklaces.end()) (*necklace)->Thread(cup.crab->object().position() + Vec3(0, 1));
   AudioChannel::Play(isRight ? audio->correctAnswer : audio->wrongAnswer);
-  isRight ? onCorrectTarget() : onErrorTarget();
+  (isRight ? onCorrectTarget : onErrorTarget)();
 }
 
 void PinballGameLogic::OnBallHit() { AudioChannel::Play(audio->pin[_pinsHit++ % audio->pin.size()]); }
@@ -78,7 +78,7 @@ void PinballGameLogic::OnBallHit() { AudioChannel::Play(audio->pin[_pinsHit++ % 
 void PinballGameLogic::OnWallHit(PinballWallType wallType) {
   AudioChannel::Play(audio->sideWall);
   if (wallType != PinballWallType::Floor) return;
-  _correctnessCounter->ErrorEvent();
+  CountBounce(*_correctnessCounter);
   if (!std::exchange(pinballBalls->hasBallHitFloor, true)) _adaptivenessDriver->ErrorEvent();
   const Ref<PinballCup> held = pinballCups->held();
   if (!held || held->isAtHome()) onUnattendedBounce();

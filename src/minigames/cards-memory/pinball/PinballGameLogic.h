@@ -43,6 +43,8 @@ class PinballGameLogic : public GameLogicController {
   void OnEnableModule() override;
   /// Whether the cup is the right answer.
   virtual bool Judge(PinballCupType cupType) = 0;
+  /// A pearl has hit the floor.
+  virtual void CountBounce(MinigameCorrectnessCounter& counter) { counter.ErrorEvent(); }
 
  private:
   void OnCupHold(PinballCupType cupType);
@@ -89,6 +91,8 @@ class VoroDuvaruvGameLogic : public PinballGameLogic {
 
  private:
   bool Judge(PinballCupType cupType) override;
+  /// A clumsy hand is no misreading.
+  void CountBounce(MinigameCorrectnessCounter& counter) override { counter.CloseMissEvent(); }
   int roundElementSequenceValue() const;
 
   std::vector<int> _roundElementSequence{0};

@@ -7,6 +7,7 @@
 #include "engine/physics/RigidBody.h"
 #include "literacy/characters/SoundFriends.h"
 #include "literacy/curriculum/LessonStep.h"
+#include "minigame/models/MinigameFastCorrectReading.h"
 #include "minigame/test/MinigameTest.h"
 #include "minigames/cards-memory/pinball/PinballControllers.h"
 
@@ -16,8 +17,6 @@ using enum PinballCupType;
 
 class PinballTest : public MinigameTest {
  protected:
-  PinballTest() { Random::Seed(7); }
-
   static PinballGameLogic& logic() { return *FindAny<PinballGameLogic>(); }
   static PinballCup& cup(PinballCupType type) { return *logic().pinballCups->cup(type); }
   static const std::vector<Ref<PinballBall>>& pearls() { return logic().pinballBalls->balls(); }
@@ -123,14 +122,47 @@ TEST_F(PinballTest, InALessonItShowsWordsOfTheLettersTaughtAndEndsItsStep) {
   EXPECT_EQ(stepsEnded, 1);
 }
 
-TEST_F(PinballTest, OnlyAWordThatIsReadSoonAndWithoutAMistakeIsAFastReading) {
+TEST_F(PinballTest, AReadingIsFastWhenTheCrabThatCatchesIsTakenSoonAndWithoutAMistake) {
+  const struct {
+    float hesitation;
+    bool touchesOtherFirst, isRight;
+  } answers[] = {
+      {.8f, false, true}, {3, false, true}, {1.5f, true, true}, {0, false, false}, {0, false, true}};
   Open("Pinball");
-  for (const auto& [hesitation, isRight] : {std::pair(.8f, true), {3, true}, {0, false}, {0, true}}) {
+  for (const auto& [hesitation, touchesOtherFirst, isRight] : answers) {
     ASSERT_TRUE(WaitForCups());
+    const bool ticks = (shown() == spoken()) == isRight;
+    if (touchesOtherFirst) {
+      Hold(ticks ? Cross : Tick);
+      LetGo();
+    }
     Run(hesitation);
-    CatchWith((shown() == spoken()) == isRight ? Tick : Cross);
+    CatchWith(ticks ? Tick : Cross);
   }
-  EXPECT_FLOAT_EQ(Finish().fastCorrectReadingRating, 1 / 3.f);
+  EXPECT_FLOAT_EQ(the<MinigameFastCorrectReading>().fastCorrectReadingRating(), 1 / 4.f);
+}
+
+TEST_F(PinballTest, ReadingPaysInPinball) {
+  const auto answer = [&](bool isRight) { CatchWith((shown() == spoken()) == isRight ? Tick : Cross); };
+  const auto reader = ExpectThatReadingPays("Pinball", {.reader = [&] { answer(true); },
+                                                        .stubborn = [&] { CatchWith(Cross); },
+                                                        .guesser = [&] { answer(Random::Value() < .5f); },
+                                                        .follower = [&] { answer(IsGloveShown()); },
+                                                        .waitForTurn = [&] { return WaitForCups(); }});
+  EXPECT_GT(reader.fastCorrectReadingRating, .8f);
+}
+
+TEST_F(PinballTest, TheWordIsSaidAgainAfterHelp) {
+  Open("Pinball");
+  for (const bool hasTakenACrab : {false, true}) {
+    ASSERT_TRUE(WaitForCups());
+    if (hasTakenACrab) Drop();
+    game->flow->helpScreen->Push();
+    Run(1);
+    Press("no");
+    const Ref<AudioClip> word = the<MinigameTargetGameElement>().targetGameElement()->audio;
+    EXPECT_TRUE(RunUntil([&] { return AudioChannel::GetVOXAudioSource()->clip() == word; }, 4));
+  }
 }
 
 TEST_F(PinballTest, DecoysThatARoundLacksArePassedOver) {
@@ -188,13 +220,13 @@ TEST_F(PinballTest, TheNetTearsAtTheThirdBounceAndTheSameWordComesBack) {
   logic().pinballCups->SetEnabled(false);
   FindAny<MinigameInputStruggleDetector>()->SetActive(false);
   ASSERT_TRUE(RunUntil([] { return !floor().activeSelf(); }));
-  EXPECT_EQ(counter().totalErrorEventCount(), 3);
+  EXPECT_EQ(counter().totalCloseMissCount(), 3);
 
   ASSERT_TRUE(WaitForCups());
   EXPECT_TRUE(pearls().empty());
   EXPECT_TRUE(floor().activeSelf());
   EXPECT_EQ(shown(), word);
-  EXPECT_EQ(counter().totalErrorEventCount(), 3);
+  EXPECT_EQ(counter().totalErrorEventCount(), 0);
   EXPECT_EQ(counter().totalCorrectEventCount(), 0);
 }
 

@@ -14,6 +14,10 @@ void SnapMinigameController::OnEnableModule() {
   Listen(_logic->piles().onCardRevealed, &SnapMinigameController::ShowTheWay);
   Listen(_logic->snapUI->onDrawButtonClicked, &SnapMinigameController::ShowTheWay);
   Listen(_logic->snapUI->onSnapButtonClicked, &SnapMinigameController::ShowTheWay);
+  Listen(_quickHelp->onInstructionsPlayed, [this] {
+    _showsTheWay = true;
+    ShowTheWay();
+  });
 }
 
 void SnapMinigameController::OnGameStartVisit() {
@@ -44,7 +48,8 @@ void SnapMinigameController::OnStartCustomPrompt() {
   AudioChannel::PlayInARow(baseAudio->runtimeVOX(), names);
 }
 
-void SnapMinigameController::OnMissedSnap() {
+void SnapMinigameController::OnMissedSnap(float namingSeconds) {
+  _logic->audio->missedSnap->delay = namingSeconds;
   AudioChannel::Play(_logic->audio->missedSnap, {this, &SnapMinigameController::DealAgain});
 }
 
@@ -56,10 +61,7 @@ void SnapMinigameController::DealAgain() {
   ShowTheWay();
 }
 
-void SnapMinigameController::OnHelpScreenLeave() {
-  _showsTheWay = true;
-  ShowTheWay();
-}
+GameElementSet SnapMinigameController::AnsweredElements() const { return {_logic->snapped()}; }
 
 void SnapMinigameController::OnStartTimeoutEvent() {
   _logic->snapUI->SetInteractability(false);
@@ -70,6 +72,7 @@ void SnapMinigameController::ShowTheWay() {
   const SnapMinigameUI& screen = *_logic->snapUI;
   const Ref<Button> button = _logic->IsSnap() ? screen.snapButtons().front() : screen.drawButton();
   if (!_showsTheWay || !button->interactable() || isClosing()) return _handUI->StopAll();
+  lifecycle->MarkAnswerShown();
   _handUI->PointAt({_handUI->WithOffset(button)});
 }
 

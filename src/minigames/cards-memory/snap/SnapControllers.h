@@ -1,13 +1,14 @@
 #pragma once
 
 #include "minigame/framework/FlowController.h"
+#include "minigame/ui/screens/MinigameQuickHelpUI.h"
 #include "minigame/ui/tutorial/MinigameHandUI.h"
 #include "minigames/cards-memory/snap/SnapGameLogic.h"
 
 namespace Tandrel::Snap {
 
 /// A round lasts until a deal is won. The content is taken once, and every deal is made of it. Once two
-/// of its deals are lost, or after the help, a glove shows the way. Add it after the rules.
+/// of its deals are lost, or once the child has heard the help, a hand shows the way. Add it after the rules.
 class SnapMinigameController : public RoundFlowController {
   void OnEnableModule() override;
   void OnGameStartVisit() override;
@@ -15,15 +16,16 @@ class SnapMinigameController : public RoundFlowController {
   void OnStartCustomPrompt() override;
   void OnFinishCorrectEvent() override { LeaveRoundStart(); }
   void OnFinishErrorEvent() override { DealAgain(); }
-  void OnHelpScreenLeave() override;
   void OnStartTimeoutEvent() override;
-  void OnMissedSnap();
+  GameElementSet AnsweredElements() const override;
+  void OnMissedSnap(float namingSeconds);
   void DealAgain();
   void ShowTheWay();
 
   Needs<SnapGameLogic> _logic{*this};
   Needs<MinigameInputStruggleDetector> _inputStruggleDetector{*this};
   Needs<MinigameHandUI> _handUI{*this};
+  Needs<MinigameQuickHelpUI> _quickHelp{*this};
   int _lostDeals = 0;
   bool _showsTheWay = false;
 };

@@ -39,9 +39,10 @@ bool SnapGameLogic::IsSnap() const {
 void SnapGameLogic::Draw() {
   SetButtonsInteractable(false);
   if (IsSnap() && data->isOnboardingFinished) {
-    Collect(opponent, missedPairSeconds);
+    const float seconds = NamePair() + breathSeconds;
+    Collect(opponent, std::max(seconds, missedPairSeconds));
     AudioChannel::Play(audio->pileLost);
-    onMissedSnap();
+    onMissedSnap(seconds);
   } else {
     AudioChannel::Play(audio->cardPick);
     piles().RevealCard();
@@ -52,11 +53,12 @@ void SnapGameLogic::Snap(int playerIndex) {
   if (!canSnap()) return;
   SetButtonsInteractable(false);
   const bool isRight = IsSnap();
+  if (isRight) _snapped = piles().pair()[0]->gameElement();
   const float seconds = NamePair() + breathSeconds;
   _affirmationAudio->HoldBack(seconds);
   Collect(isRight ? playerIndex : opponent, seconds);
   AudioChannel::Play(isRight ? audio->pileWon : audio->pileLost);
-  isRight ? onCorrectSnap() : onErrorSnap();
+  (isRight ? onCorrectSnap : onErrorSnap)();
 }
 
 float SnapGameLogic::NamePair() {

@@ -21,8 +21,9 @@ class SnapMinigameData : public MinigameModule {
 /// another pair, and for drawing past a matching one.
 class SnapGameLogic : public GameLogicController {
  public:
-  Event<> onCorrectSnap, onErrorSnap, onMissedSnap;
-  Event<> onPileLeaves;  ///< For the opponent's side of the table.
+  Event<> onCorrectSnap, onErrorSnap;
+  Event<float> onMissedSnap;  ///< With the seconds for which the pair is being named.
+  Event<> onPileLeaves;       ///< For the opponent's side of the table.
 
   Needs<SnapMinigameData> data{*this};
   Needs<SnapMinigameUI> snapUI{*this};
@@ -32,6 +33,8 @@ class SnapGameLogic : public GameLogicController {
   bool canSnap() const { return piles().canSnap(); }
   /// Whether a pair lies face up and matches.
   bool IsSnap() const;
+  /// What the last pair that was slapped rightly has shown.
+  const GameElementRef& snapped() const { return _snapped; }
 
   /// Deals from the round's targets.
   void SetupRound(const RoundElements& roundElements) { SetupRound(roundElements, data->shouldForceSnap); }
@@ -51,6 +54,7 @@ class SnapGameLogic : public GameLogicController {
 
   Needs<MinigameInputStruggleDetector> _inputStruggleDetector{*this};
   Needs<MinigameAffirmationAudio> _affirmationAudio{*this};
+  GameElementRef _snapped;
 };
 
 }  // namespace Tandrel::Snap

@@ -1,6 +1,7 @@
 #include <set>
 
 #include "app-frame/audio/AudioChannel.h"
+#include "engine/core/Random.h"
 #include "engine/input/Pointers.h"
 #include "engine/ui/Button.h"
 #include "literacy/curriculum/LessonStep.h"
@@ -71,11 +72,12 @@ TEST_F(SnapTest, EveryDeckEndsOnItsOnlyPair) {
 
 TEST_F(SnapTest, OnlyASlapOnAPairWinsTheCards) {
   Open("WordSnap", WithoutTutorial, [&] { game->timer->mainDuration = std::chrono::seconds(120); });
-  int rounds = 0, right = 0, won = 0, lost = 0;
+  int rounds = 0, right = 0, shown = 0, won = 0, lost = 0;
   game->flow->roundSetup->onVisit += [&] { ++rounds; };
   const auto win = [&] {
     DrawUntilSnap();
     won += Dealt(), ++right;
+    shown += IsGloveShown();
     Press("slap");  // while the last card still settles
   };
 
@@ -86,6 +88,7 @@ TEST_F(SnapTest, OnlyASlapOnAPairWinsTheCards) {
   DrawUntilSnap();
   lost += Dealt();
   Press("draw-card");
+  EXPECT_TRUE(AudioChannel::GetVOXAudioSource(1)->isPlaying()) << "the missed pair is named";
   EXPECT_TRUE(IsSaid("snap.missed.1"));
   EXPECT_EQ(WonBy(opponent), lost);
   EXPECT_FALSE(CanDraw() || CanSlap());
@@ -106,7 +109,7 @@ TEST_F(SnapTest, OnlyASlapOnAPairWinsTheCards) {
   }
   const auto stats = Finish();
   EXPECT_GT(right, 5);
-  EXPECT_EQ(std::pair(stats.totalCorrectCount, stats.totalErrorCount), std::pair(right, 1));
+  EXPECT_EQ(std::pair(stats.totalCorrectCount, stats.totalErrorCount), std::pair(right - shown, 1));
 }
 
 TEST_F(SnapTest, APictureLiesBesideAWordOfTheLessonAndOnlyThePictureIsNamed) {
@@ -149,6 +152,28 @@ TEST_F(SnapTest, AGloveShowsTheWayAfterTwoLostDealsUntilOneIsWon) {
     EXPECT_EQ(isPointedAt(slap), isShown);
     Press(isShown ? "slap" : "draw-card");
   }
+}
+
+TEST_F(SnapTest, HelpBringsTheGloveOnlyToAChildWhoWantsIt) {
+  Open("WordSnap");
+  for (const auto& [answer, isShown] : {std::pair("no", false), {"yes", true}}) {
+    ASSERT_TRUE(WaitForTask());
+    Press("help");
+    Run(1);
+    Press(answer);
+    ASSERT_TRUE(RunUntil([&] { return !game->flow->isInterrupted(); }));
+    Run(.3f);
+    EXPECT_EQ(IsGloveShown(), isShown);
+  }
+}
+
+TEST_F(SnapTest, ReadingPaysInWordSnap) {
+  const auto slapIf = [&](bool slaps) { Press(slaps && rules().canSnap() ? "slap" : "draw-card"); };
+  ExpectThatReadingPays("WordSnap", {.reader = [&] { slapIf(rules().IsSnap()); },
+                                     .stubborn = [&] { slapIf(true); },
+                                     .guesser = [&] { slapIf(Random::Value() < .5f); },
+                                     .follower = [&] { slapIf(IsGloveShown() && rules().IsSnap()); },
+                                     .waitForTurn = [&] { return WaitForDeal(); }});
 }
 
 TEST_F(SnapTest, TouchingTheCardsTurnsThemUntilAPairLiesOpen) {

@@ -1,0 +1,27 @@
+#include "minigame/ui/SoundSets.h"
+
+#include "app-frame/audio/AudioChannel.h"
+
+namespace Tandrel {
+
+void RezivurArazideAudio::OnEnableModule() {
+  _prevAudioMixerGroup = AudioChannel::GetVOXAudioSource()->outputGroup;
+  RouteVoices(radioEffectMixerGroup);
+}
+
+void RezivurArazideAudio::OnDisableModule() {
+  MinigameAudio::OnDisableModule();
+  RouteVoices(_prevAudioMixerGroup);
+}
+
+void RezivurArazideAudio::RouteVoices(const Ref<OutputGroup>& group) {
+  for (const int layer : {0, asideLayer}) AudioChannel::GetVOXAudioSource(layer)->outputGroup = group;
+}
+
+void RezivurArazideAudio::UpdateFlightAmbience(float value) {
+  const float pitch = Blend(flightAmbiencePitchRange.x, flightAmbiencePitchRange.y, Clamp01(value));
+  if (flightAmbience) flightAmbience->pitchOverride = pitch;  // or its next start would undo it
+  AudioChannel::GetSFXAudioSource()->pitch(pitch);
+}
+
+}  // namespace Tandrel
