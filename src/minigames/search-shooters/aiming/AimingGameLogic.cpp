@@ -1,0 +1,69 @@
+#include "minigames/search-shooters/aiming/AimingGameLogic.h"
+
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+
+namespace Tandrel::Aiming {
+
+static constexpr float closeMissRadius = 2.5f;
+static constexpr float shortestSlide = .8f;  // a finger that only rolls on the disk moves less
+
+static Ref<GameTarget> TargetAmong(const std::vector<Ref<SceneObject>>& hits) {
+  Ref<GameTarget> first;
+  for (const Ref<SceneObject>& hit : hits) {
+    const Ref<GameTarget> target = hit ? hit->Get<GameTarget>() : nullptr;
+    if (target && target->isRightTarget) return target;
+    if (!first) first = target;
+  }
+  return first;
+}
+
+void AimingGameLogic::OnEnableModule() {
+  Listen(diskUI->onDown, [this](Pointer& finger) { _heldAt = finger.worldPosition().xy(); });
+  Listen(diskUI->onExecute, &AimingGameLogic::OnDiskUIExecute);
+  Listen(diskUI->onUp, &AimingGameLogic::OnDiskUIUp);
+  Listen(diskUI->onCutOff, [this] { _isReadyToFire = false; });
+}
+
+void AimingGameLogic::SetActiveInput(bool value) {
+  diskUI->canvasGroup()->interactable(value);
+  _hudUI->SetPromptButtonInteractable(value);
+  _hudUI->SetHelpButtonInteractable(value);
+  if (value) diskUI->TakeRestingFingers();
+}
+
+void AimingGameLogic::OnDiskUIExecute(Pointer& finger) {
+  _isReadyToFire = true;
+  onDiskExecute(finger);
+}
+
+void AimingGameLogic::OnDiskUIUp(Pointer& finger) {
+  if (!std::exchange(_isReadyToFire, false)) return onFumble();
+  _wasAimed = Length(finger.worldPosition().xy() - _heldAt) > shortestSlide;
+  _inputCommitmentTracker->CommitInput();
+  SetActiveInput(false);
+  onDiskUp(finger);
+}
+
+bool AimingGameLogic::IsCloseMiss(Vec3 hitPoint) {
+  return std::ranges::any_of(
+      Physics::OverlapCircle(hitPoint.xy(), closeMissRadius),
+      [](const Ref<Collider>& collider) { return MinigameTargets::IsCorrectTarget(collider->object()); });
+}
+
+void AimingGameLogic::Judge(const std::vector<Ref<SceneObject>>& hits, std::optional<Vec3> hitPoint) {
+  _hitTarget = TargetAmong(hits);
+  if (_hitTarget && _hitTarget->isRightTarget) {
+    if (_vfxPlayer) _vfxPlayer->CorrectEvent(_hitTarget->object().position());
+    onCorrectTarget();
+  } else if (!_hitTarget && !_wasAimed) {
+    SetActiveInput(true);
+    onFumble();
+  } else if (hits.empty() && hitPoint && IsCloseMiss(*hitPoint)) {
+    onCloseMissTarget();
+  } else {
+    onErrorTarget();
+  }
+}
+
+}  // namespace Tandrel::Aiming

@@ -1,0 +1,54 @@
+#include "minigames/search-shooters/aiming/ConveyorGameLogic.h"
+
+#include "foundation/collections/ListExtensions.h"
+
+namespace Tandrel::Aiming {
+
+static bool LookAlike(const GameElement& one, const GameElement& other) {
+  if (one.image || other.image) return one.image == other.image;
+  return one.gPCText.text() == other.gPCText.text();
+}
+
+void ConveyorGameLogic::OnEnableModule() {
+  AimingGameLogic::OnEnableModule();
+  Listen(gun->value()->onBulletHit, &ConveyorGameLogic::OnBulletHit);
+  for (const Ref<ConveyorLayer>& conveyor : targetConveyors) {
+    Listen(conveyor->onConveyorObjectSetup, &ConveyorGameLogic::OnTargetConveyorObjectSetup);
+    Listen(conveyor->onConveyorObjectReachEndPoint, &ConveyorGameLogic::OnTargetConveyorObjectReachEndPoint);
+  }
+}
+
+void ConveyorGameLogic::SpawnTargetsOnConveyor(const RoundElements& roundElements) {
+  const GameElement& asked = *First(roundElements.targets).target;
+  for (const Ref<GameTarget>& earlier : targets->allTargets()) {
+    earlier->isRightTarget = LookAlike(*earlier->gameElement(), asked);
+    if (!earlier->object().activeSelf()) Despawn(earlier);  // it is parked between two passes
+  }
+
+  _roundTargets.clear();
+  targets->Spawn(roundElements, [this](GameTarget& target) {
+    _roundTargets.push_back(target);
+    if (const auto rider = target.Get<ConveyorObject>()) RandomItem(targetConveyors)->Add(rider);
+  });
+}
+
+void ConveyorGameLogic::ClearTargetsOnConveyor() {
+  for (const Ref<GameTarget>& target : targets->allTargets()) Despawn(target);
+  _roundTargets.clear();
+}
+
+void ConveyorGameLogic::OnTargetConveyorObjectReachEndPoint(const Ref<ConveyorObject>& rider) {
+  const Ref<GameTarget> target = rider->Get<GameTarget>();
+  if (!Contains(_roundTargets, target)) Despawn(target);
+}
+
+void ConveyorGameLogic::TakeOffConveyor(const Ref<GameTarget>& target) {
+  for (const Ref<ConveyorLayer>& conveyor : targetConveyors) conveyor->Remove(target->Get<ConveyorObject>());
+}
+
+void ConveyorGameLogic::Despawn(const Ref<GameTarget>& target) {
+  TakeOffConveyor(target);
+  targets->Despawn(target);
+}
+
+}  // namespace Tandrel::Aiming

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "minigame/framework/motion/Conveyor.h"
+#include "minigame/ui/actors/MinigameGun.h"
+#include "minigames/search-shooters/aiming/AimingGameLogic.h"
+
+namespace Tandrel::Aiming {
+
+/// The rules of a game whose targets fly past on conveyors, again and again until the gun hits the right one.
+/// Each target carries a `ConveyorObject`.
+class ConveyorGameLogic : public AimingGameLogic {
+ public:
+  std::vector<Ref<ConveyorLayer>> targetConveyors;
+
+  /// Puts each of the round's targets on one of the conveyors. Earlier ones that are in flight end their pass
+  /// as decoys, unless they show what is asked for now.
+  void SpawnTargetsOnConveyor(const RoundElements& roundElements);
+
+  /// Takes all targets away, also those in flight.
+  void ClearTargetsOnConveyor();
+
+ protected:
+  void OnEnableModule() override;
+
+  /// Before each pass: the time to change its way or its speed.
+  virtual void OnTargetConveyorObjectSetup(const Ref<ConveyorObject>&) {}
+  virtual void OnBulletHit(const BulletHitResult& result) { Judge(result.hits); }
+
+  /// Leaves it where it is, for the game to move and to despawn.
+  void TakeOffConveyor(const Ref<GameTarget>& target);
+
+  Needs<MinigameGun> gun{*this};
+
+ private:
+  void OnTargetConveyorObjectReachEndPoint(const Ref<ConveyorObject>& rider);
+  void Despawn(const Ref<GameTarget>& target);
+
+  MinigameTargets::Targets _roundTargets;
+};
+
+}  // namespace Tandrel::Aiming

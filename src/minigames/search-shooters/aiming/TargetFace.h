@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "minigame/models/rounds/GameElement.h"
+
+namespace Tandrel::Aiming {
+
+/// What is printed on a target: its element's picture, or else its letter, or its word with the cues.
+class TargetFace : public Component {
+ public:
+  /// What it shows is made to fit into that room, and lies in front of any paint.
+  explicit TargetFace(Vec2 room) : _room(room) {}
+
+  /// Answers how wide that is.
+  float Show(const GameElementRef& element);
+
+ private:
+  void ShowPicture();
+  void ShowText();
+
+  const Vec2 _room;
+  GameElementRef _element;
+  Ref<SceneObject> _shown;
+  float _width = 0;
+};
+
+}  // namespace Tandrel::Aiming

@@ -1,0 +1,82 @@
+#include "minigames/search-shooters/paintball/PaintballControllers.h"
+
+#include "minigame/models/MinigameInfo.h"
+
+namespace Tandrel::Paintball {
+
+static constexpr float introductionSeconds = 8;  // of the tutorial's first line, before it tells how to aim
+
+bool PaintballMinigameController::isNarrated() const { return info->type == MinigameType::NarrativeMinigame; }
+
+void PaintballMinigameController::OnGameStartVisit() {
+  _logic->SetupGame();
+  LeaveGameStart();
+}
+
+void PaintballMinigameController::SetupRound() {
+  _paintSplatCleaner->CleanSplats();
+  _logic->SetupRound(roundElements);
+  LeaveRoundSetup();
+}
+
+void PaintballMinigameController::OnStartVisualPrompt() {
+  AimingMinigameController::OnStartVisualPrompt();
+  _logic->targets->ShowAllTargets(false);
+}
+
+void PaintballMinigameController::OnStartErrorEvent() {
+  AimingMinigameController::OnStartErrorEvent();
+  if (isNarrated()) coach->PointTarget();
+}
+
+void PaintballMinigameController::OnFinishErrorEvent() {
+  if (isNarrated()) return _logic->SetActiveInput(true);
+  coach->PointTarget();
+  StartPrompt();
+}
+
+void PaintballMinigameController::OnStartCloseMissEvent() {
+  if (isNarrated()) coach->PointTarget();
+}
+
+void PaintballMinigameController::OnRoundEndVisit() {
+  coach->Stop();
+  _logic->StartMoveTargetsOffscreenRoutine({this, &RoundFlowController::LeaveRoundEnd});
+}
+
+void PaintballOnBoardingController::OnboardingStartVisit() {
+  _logic->SetupGame();
+  if (!StepRoundElements()) return;
+  _logic->SetupOnboardingRound(roundElements);
+  StartOnboardingRoutine();
+}
+
+Routine PaintballOnBoardingController::OnboardingTutorialRoutine() {
+  co_await AwaitDemonstration();
+  AudioChannel::Play(_audio->onboardingStart);
+  co_await Seconds(introductionSeconds);
+  co_await coach->Demonstrate(_logic->targets->targets().front());
+  co_await AudioChannel::UntilSaid(_audio->onboardingStart);
+  co_await Seconds(1);
+  StartPrompt();
+}
+
+void PaintballOnBoardingController::OnStartErrorEvent() {
+  AimingOnboardingController::OnStartErrorEvent();
+  coach->PointTarget();
+}
+
+void PaintballOnBoardingController::OnStartCloseMissEvent() {
+  AimingOnboardingController::OnStartCloseMissEvent();
+  coach->PointTarget();
+}
+
+void PaintballOnBoardingController::OnFinishCorrectEvent() { StartRoutine(SailAway()); }
+
+Routine PaintballOnBoardingController::SailAway() {
+  inputStruggleDetector->SetActive(false);
+  co_await AudioChannel::Say(_audio->onboardingFinish);
+  _logic->StartMoveTargetsOffscreenRoutine({this, &OnboardingFlowController::LeaveOnBoardingStart});
+}
+
+}  // namespace Tandrel::Paintball

@@ -1,0 +1,138 @@
+#include "app-frame/audio/BGMPlayer.h"
+#include "engine/core/Scene.h"
+#include "engine/physics/Collider.h"
+#include "minigame/Minigame.h"
+#include "minigame/Rounds.h"
+#include "minigame/framework/LerpVariables.h"
+#include "minigame/framework/MinigameAnalytics.h"
+#include "minigame/framework/spawning/Spawner.h"
+#include "minigame/models/MinigameAdaptiveness.h"
+#include "minigame/models/rounds/MinigameContentFactory.h"
+#include "minigame/ui/screens/MinigameVisualPromptUI.h"
+#include "minigames/search-shooters/aiming/Lob.h"
+#include "minigames/search-shooters/paintball/Boat.h"
+#include "minigames/search-shooters/paintball/Lagoon.h"
+#include "minigames/search-shooters/paintball/PaintballControllers.h"
+#include "progress/LessonPosition.h"
+
+namespace Tandrel::Paintball {
+
+TEMPLATE(toyBoat, Boat&) {}
+
+// The paint is light, so that a word can be read on it.
+TEMPLATE(paintBall, Aiming::Lob& ball) {
+  ball.colorGradient = {{{0, 0xFF9DB0_rgb}, {.3f, 0xFFC247_rgb}, {.65f, 0x9BDE6E_rgb}, {1, 0x7CCBFF_rgb}}};
+}
+
+/// Cover stands in front of a berth, and hides the hull of a boat there but not its sail.
+static void BuildCover(SortingGroup& cover, const std::string& name, const std::string& picture,
+                       float height) {
+  const Vec2 middle{0, -.75f - height / 2};
+  cover.object().name(name);
+  const auto sprite = cover.At(middle).Add<Sprite>(picture, height);
+  cover.At(middle).Add<Cutout>(picture, height);
+  cover.Attach<BoxCollider>(Vec2{sprite->size().x * .7f, height}, middle)->isTrigger = true;
+  cover.After(0, [group = Ref<SortingGroup>(cover)] {
+    group->order = Boat::OrderAt(group->object().position().y + Boat::waterline) + 2;
+  });
+}
+
+TEMPLATE(isletBush, SortingGroup& bush) { BuildCover(bush, "Bush", "islet-bush", 1.9f); }
+TEMPLATE(lagoonRock, SortingGroup& rock) { BuildCover(rock, "Rock", "lagoon-rock", 1.7f); }
+
+static const AssetOf<SimpleSpawner> lagoonCover("Paintball cover", [](SimpleSpawner& cover) {
+  cover.templates = {isletBush, lagoonRock};
+  cover.templateSelectionMethod = SimpleSpawner::TemplateSelectionMethod::RandomSequential;
+});
+
+static const AssetOf<BGMAudioEvent> lagoonMusic("Paintball music", [](BGMAudioEvent& music) {
+  music.clip = FindEffect("paintball-lagoon")->clips.at(0);
+});
+
+/// From the first value for a beginner to the second for a skilled child.
+template <class Variable, class Value>
+static Ref<Variable> BySkill(const std::string& name, Value easiest, Value hardest) {
+  const auto variable = MakeAsset<Variable>("Paintball " + name);
+  variable->lerp = {easiest, hardest, MinigameVariables::gamingAdaptiveness};
+  return variable;
+}
+
+static Rounds::Size RoundSize() { return {.decoys = BySkill<IntMinMaxLerpVariable>("decoys", 2, 4)}; }
+
+// At their berths no two sails overlap, and none lies under the bar, a disk or the elephant.
+static void AddBerths(Builder& game) {
+  const auto points = game.Add<MinigameScreenPoints>();
+  points->onScreen->AddMarkers({{-5.1f, 2.2f}, {-1.7f, 2.4f}, {1.7f, 2.3f}, {5.1f, 2.2f}});
+  points->onScreen->AddMarkers({{-1.3f, -.95f}, {1.9f, -1.1f}, {5.1f, -.9f}});
+  for (const float y : {2.3f, 1.f, -.9f}) points->offScreen->AddMarkers({{-14, y}, {14, y}, {17, y}});
+
+  const auto boats = game.Add<MinigameRoamingAIAgent2DGroup>();
+  boats->agentCollectiveMoveSpeed = 9;
+  boats->agentMoveSpeed = BySkill<FloatMinMaxLerpVariable>("speed", 1.4f, 2.4f);
+  boats->agentMoveChance = BySkill<FloatMinMaxLerpVariable>("rest", .42f, .2f);
+}
+
+static Ref<Minigame> AddPaintball(Scene& scene, const std::string& title,
+                                  MinigameType type = MinigameType::Minigame) {
+  const auto game = scene.Add<Minigame>(title, type);
+  game->Explain("paintball.help.1");
+  game->OfferHelp(std::chrono::seconds(20));
+  game->Add<BGMPlayer>()->bGMAudioEvents = {lagoonMusic};
+  game->Add<PaintballAudio>();
+
+  game->Add<Lagoon>();
+  AddBerths(*game);
+  game->Add<MinigameTargets>()->spawner = MakeAsset<SimpleSpawner>("Paintball boats", toyBoat);
+  game->Add<MinigameObstacles>()->spawner = lagoonCover;
+  game->Add<MinigameVFXPlayer>();
+
+  Aiming::AddControls(*game, "paint-flies", 320);
+  game->At(Lagoon::trunk).Add<Aiming::Thrower>(paintBall);
+  game->Add<PaintballGameLogic>();
+  game->Add<PaintballMinigameController>();
+  game->AddTutorial<PaintballOnBoardingController>();
+  return game;
+}
+
+SCENE(WordPaintball) {
+  const auto game = AddPaintball(scene, "Paint the Word");
+  game->Add<MinigameLiteracyAdaptivenessDriver>();
+  game->Add<MinigameLiteracyAnalyticsTrigger>();
+  Rounds::Words(*game, RoundSize());
+}
+
+SCENE(LetterPaintball) { Rounds::Letters(*AddPaintball(scene, "Paint the Letter"), RoundSize()); }
+
+SCENE(CharacterPaintball) { Rounds::Sounds(*AddPaintball(scene, "Paint the Sound"), RoundSize()); }
+
+SCENE(FunPaintball) {
+  const auto game = AddPaintball(scene, "Paint the Sails");
+  game->info->hasScoring = true;
+  game->info->promptMode = MinigamePromptMode::Visual;
+  game->GetBelow<MinigameVisualPromptUI>()->mode = MinigameVisualPromptUI::Mode::Image;
+  Rounds::Pictures(*game, RoundSize());
+}
+
+/// Opened alone, it asks for each of the examples in turn, with the others as decoys.
+template <class Key>
+static void AddNarrated(Scene& scene, const std::string& title, const std::vector<Key>& examples) {
+  const auto rounds = Rounds::Narrated(*AddPaintball(scene, title, MinigameType::NarrativeMinigame));
+  if (TandrelBackend::LessonPosition::isLessonRunning->value()) return;
+  for (const Key asked : examples) {
+    Target round{MinigameContentFactory::CreateGameElement(asked)};
+    for (const Key other : examples) {
+      if (other != asked) round.decoys.push_back(MinigameContentFactory::CreateGameElement(other));
+    }
+    rounds->AddRound({.targets = {round}});
+  }
+}
+
+SCENE(NarrativeLetterPaintball) {
+  AddNarrated<LetterKey>(scene, "Paint the Letter", {LetterKey::S, LetterKey::A, LetterKey::T});
+}
+
+SCENE(NarrativeCharacterPaintball) {
+  AddNarrated<PhonemeKey>(scene, "Paint the Sound", {PhonemeKey::S, PhonemeKey::A1, PhonemeKey::T});
+}
+
+}  // namespace Tandrel::Paintball

@@ -1,0 +1,195 @@
+#include "engine/core/Random.h"
+#include "literacy/curriculum/LessonStep.h"
+#include "minigames/search-shooters/aiming/test/AimingTest.h"
+#include "minigames/search-shooters/paintball/Boat.h"
+#include "minigames/search-shooters/paintball/PaintballControllers.h"
+
+namespace Tandrel::Paintball {
+
+class PaintballTest : public Aiming::AimingTest {
+ protected:
+  Ref<GameTarget> right() const { return targets().targets().at(0); }
+  Ref<GameTarget> decoy() const { return targets().decoys().at(0); }
+
+  /// Aims at that boat once all lie still, so that no other is in the way.
+  void Paint(const Ref<GameTarget>& boat) {
+    Hold();
+    RunUntil([&] {
+      return std::ranges::all_of(the<MinigameRoamingAIAgent2DGroup>().agents(), [](const auto& agent) {
+        return agent->state == SimpleAIAgent2D::State::Idle;
+      });
+    });
+    AimAt(boat);
+    LetGo();
+  }
+
+  /// Holds the boats where the test puts them: the right one in the middle, with a decoy to its right.
+  void Anchor() {
+    the<MinigameRoamingAIAgent2DGroup>().Stop();
+    the<MinigameObstacles>().DespawnAll();
+    for (const Ref<GameTarget>& boat : targets().allTargets()) boat->object().position({30, 0});
+    right()->object().position({0, 2});
+    decoy()->object().position({3.2f, 2});
+  }
+};
+
+TEST_F(PaintballTest, EveryFormIsPlayedToItsEndWithEitherHand) {
+  for (const std::string scene : {"WordPaintball", "LetterPaintball", "CharacterPaintball", "FunPaintball"}) {
+    SCOPED_TRACE(scene);
+    hand = hand == InputOrientation::Left ? InputOrientation::Right : InputOrientation::Left;
+    Open(scene, WithoutTutorial, [&] { game->timer->mainDuration = std::chrono::seconds(25); });
+    ASSERT_TRUE(WaitForDisk());
+    Paint(decoy());
+    int painted = 0;
+    for (; WaitForDisk(); ++painted) Paint(right());
+    const auto stats = Finish();
+    EXPECT_GT(painted, 2);
+    EXPECT_EQ(std::pair(stats.totalCorrectCount, stats.totalErrorCount), std::pair(painted, 1));
+  }
+}
+
+TEST_F(PaintballTest, AShotIsJudgedByWhatItHitsAndHowNearItLands) {
+  enum Verdict { None, Correct, Error, CloseMiss };
+  const struct {
+    const char* what;
+    Vec2 ring;
+    std::optional<Vec2> cover;
+    Verdict verdict;
+  } shots[] = {{"water near the boat", {-3, 2}, {}, CloseMiss},
+               {"water far from it", {-4.5f, 2}, {}, Error},
+               {"the decoy beside it", {2.6f, 2}, {}, Error},
+               {"cover beside it", {-2.4f, 1}, Vec2{-2.4f, 2.6f}, Error},
+               {"cover in front of it", {0, 1}, Vec2{0, 2}, Correct}};
+
+  Open("LetterPaintball", WithoutTutorial, [&] { game->timer->SetActive(false); });
+  Verdict verdict = None;
+  the<MinigameLifecycle>().onCorrectEvent += [&] { verdict = Correct; };
+  the<MinigameLifecycle>().onErrorEvent += [&] { verdict = Error; };
+  the<MinigameLifecycle>().onCloseMissEvent += [&] { verdict = CloseMiss; };
+  int prompts = 0;
+  game->flow->roundPrompt->onVisit += [&] { ++prompts; };
+  WaitForDisk();
+  for (const auto& shot : shots) {
+    SCOPED_TRACE(shot.what);
+    Anchor();
+    if (shot.cover) the<MinigameObstacles>().Spawn({*shot.cover});
+    verdict = None;
+    prompts = 0;
+    Shoot(Mark::InWorld(shot.ring));
+    EXPECT_EQ(verdict, shot.verdict);
+    EXPECT_FALSE(disk().IsInteractable());
+    WaitForDisk();
+    EXPECT_EQ(prompts, shot.verdict != CloseMiss);
+    EXPECT_EQ(IsGloveShown(), shot.verdict == Error);
+  }
+}
+
+TEST_F(PaintballTest, TapsAreNoAnswersAndBringTheSlide) {
+  Open("LetterPaintball");
+  int answers = 0;
+  the<MinigameLifecycle>().onErrorEvent += [&] { ++answers; };
+  the<MinigameLifecycle>().onCloseMissEvent += [&] { ++answers; };
+  WaitForDisk();
+  Anchor();
+
+  Pointers::Tap(right()->object().position().xy());
+  Run(.1f);
+  EXPECT_TRUE(IsGloveShown());
+  Pointers::Tap(disk());
+  Run(.1f);
+  EXPECT_TRUE(IsSaid("aiming.slide.1"));
+  Hold();
+  LetGo();
+  EXPECT_TRUE(disk().IsInteractable());
+
+  Hold();
+  AimAt(decoy());
+  game->flow->gamePause->Push();
+  Run(.1f);
+  finger.Release();
+  game->flow->gamePause->PopUntilRemoved();
+  Run(1);
+  EXPECT_TRUE(disk().IsInteractable());
+  EXPECT_EQ(answers, 0);
+}
+
+TEST_F(PaintballTest, AFingerThatComesDuringThePromptCounts) {
+  Open("LetterPaintball");
+  RunUntil([&] { return game->flow->roundPrompt->isCurrent(); });
+  finger.Press(disk());
+  WaitForDisk();
+  Anchor();
+  Run(.3f);
+  AimAt(right());
+  LetGo();
+  EXPECT_EQ(the<PaintballGameLogic>().hitTarget(), right());
+}
+
+TEST_F(PaintballTest, APicturePromptHidesTheBoatsUntilTheChildAims) {
+  Open("FunPaintball");
+  WaitForDisk();
+  Run(3);
+  EXPECT_EQ(right()->opacity(), 0);
+  Hold();
+  EXPECT_FALSE(game->flow->roundPrompt->isOnStack());
+  EXPECT_EQ(right()->opacity(), 1);
+}
+
+TEST_F(PaintballTest, TheTutorialShowsHowAgainAndEndsWithTheRightSail) {
+  for (const std::string scene : {"WordPaintball", "FunPaintball"}) {
+    SCOPED_TRACE(scene);
+    Open(scene, WithTutorial);
+    const auto isRingOnSail = [&] {
+      const LollipopUI& lollipop = *the<MinigameInputLollipopUI>().orientationLookup[hand];
+      return Length(lollipop.reticleWorldPosition() - right()->object().position()) < .5f;
+    };
+    EXPECT_TRUE(RunUntil(isRingOnSail));
+    EXPECT_FALSE(disk().IsInteractable());
+    WaitForDisk();
+    EXPECT_TRUE(RunUntil([&] { return IsSaid("paintball.start.1"); }));
+    EXPECT_FALSE(disk().IsInteractable());
+
+    WaitForDisk();
+    Paint(decoy());
+    EXPECT_TRUE(IsGloveShown());
+    WaitForDisk();
+    Paint(right());
+    EXPECT_TRUE(WaitForTutorialEnd());
+    EXPECT_TRUE(targets().IsAllTargetsOffscreen());
+  }
+}
+
+TEST_F(PaintballTest, ANarratedGamePlaysItsRoundsAndAnErrorNamesTheDecoy) {
+  for (const std::string scene : {"NarrativeLetterPaintball", "NarrativeCharacterPaintball"}) {
+    SCOPED_TRACE(scene);
+    Open(scene);
+    int prompts = 0, painted = 0;
+    game->flow->roundPrompt->onVisit += [&] { ++prompts; };
+    WaitForDisk();
+    const Ref<GameTarget> last = targets().decoys().back();
+    Paint(last);
+    ASSERT_TRUE(last->gameElement()->audio);
+    EXPECT_EQ(AudioChannel::GetVOXAudioSource()->clip(), last->gameElement()->audio);
+    EXPECT_TRUE(IsGloveShown());
+    for (; WaitForDisk(); ++painted) Paint(right());
+    EXPECT_EQ(std::pair(painted, prompts), std::pair(3, 3));
+    Finish();
+  }
+}
+
+TEST_F(PaintballTest, NoOrderOfTapsAndPausesStopsTheGame) {
+  for (const std::string scene : {"WordPaintball", "FunPaintball"}) {
+    SCOPED_TRACE(scene);
+    Open(scene);
+    for (unsigned seed = 0; seed < 8 && WaitForDisk(); ++seed) {
+      hand = the<MinigameInputDiskUI>().orientatedInput() ? the<MinigameInputDiskUI>().orientation() : hand;
+      Hold();
+      AimAt(seed % 2 ? right() : decoy());
+      finger.Release();
+      PlayWildly(3, seed);
+    }
+    Finish();
+  }
+}
+
+}  // namespace Tandrel::Paintball
