@@ -7,6 +7,7 @@
 #include "backend/test/BackEndTest.h"
 #include "engine/data/Format.h"
 #include "engine/device/Files.h"
+#include "engine/drawing/Units.h"
 #include "engine/drawing/View.h"
 #include "engine/input/Pointers.h"
 #include "engine/test/Finger.h"
@@ -76,7 +77,7 @@ class LibraryTest : public TestApp {
       for (const bool isRight : {false, true}) {
         Until([&] { return image->enabled(); });
         EXPECT_FALSE(Offered("Next page"));
-        Pointers::Tap(isRight ? image->GetShapeCenter() / 100 : Vec2(6, 3));
+        Pointers::Tap(isRight ? image->GetShapeCenter() / canvasUnitsPerFieldUnit : Vec2(6, 3));
         EXPECT_EQ(FindAny<PictureQuestion>()->pointer->activeInHierarchy(), !isRight);
       }
     }

@@ -1,5 +1,6 @@
 #include "app-frame/forms/Form.h"
 
+#include "engine/drawing/Units.h"
 #include "engine/drawing/View.h"
 #include "engine/ui/TextField.h"
 #include "engine/ui/Toggle.h"
@@ -23,7 +24,8 @@ SceneObject& Form::Inside() { return _view ? _view->content->object() : object()
 
 Vec2 Form::Measure(float width) const {
   const Vec2 wanted = Column::Measure(width);
-  return {wanted.x, std::min(wanted.y, View::Current().size().y * 100 - 2 * Theme::margin)};
+  return {wanted.x,
+          std::min(wanted.y, View::Current().size().y * canvasUnitsPerFieldUnit - 2 * Theme::margin)};
 }
 
 void Form::Title(const std::string& text) {

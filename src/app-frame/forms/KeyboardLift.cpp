@@ -1,6 +1,7 @@
 #include "app-frame/forms/KeyboardLift.h"
 
 #include "engine/core/Time.h"
+#include "engine/drawing/Units.h"
 #include "engine/drawing/View.h"
 #include "engine/input/Pointers.h"
 #include "engine/ui/TextField.h"
@@ -23,7 +24,7 @@ float KeyboardLift::WantedLift() const {
   const Ref<TextField> field = As<TextField>(keyboard.focused());
   if (!keyboard.isOnScreen || !field || field->GetAbove<KeyboardLift>() != this) return 0;
   const float keyboardTop = View::Current().size().y * (keyboardShare - .5f);
-  return std::max(0.f, _lift + (keyboardTop - WorldBounds(field->object()).min.y) * 100);
+  return std::max(0.f, _lift + (keyboardTop - WorldBounds(field->object()).min.y) * canvasUnitsPerFieldUnit);
 }
 
 }  // namespace Tandrel

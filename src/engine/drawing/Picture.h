@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/core/Math.h"
+#include "engine/drawing/Units.h"
 
 namespace Engine {
 
@@ -21,7 +22,7 @@ struct Picture {
   std::vector<std::vector<Vec2>> outline;  ///< In pixels from the area's lower left corner; for touches.
 
   /// In play-field units.
-  Vec2 size() const { return area.Size() / 100; }
+  Vec2 size() const { return area.Size() / canvasUnitsPerFieldUnit; }
   float aspect() const { return area.Width() / area.Height(); }
   const Texture& texture() const;
   /// The area as texture coordinates.

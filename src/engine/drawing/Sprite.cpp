@@ -20,15 +20,40 @@ void Sprite::picture(PictureRef value) {
   object().bounds = Rect{{}, size}.Moved(-(size * held.pivot));
 }
 
+std::vector<Sprite::Piece> Sprite::Pieces() const {
+  if (!_picture) return {};
+  const Rect area = object().bounds, source = _picture->source();
+  const Vec2 own = _picture->size(), scales{area.Width() / own.x, area.Height() / own.y};
+  const float scale = keptEnds.y == 0 ? scales.y : keptEnds.x == 0 ? scales.x : std::min(scales.x, scales.y);
+  const Vec2 wanted = own * keptEnds * scale;
+  const Vec2 end{std::min(wanted.x, area.Width() / 2), std::min(wanted.y, area.Height() / 2)};
+  const Vec2 cuts[] = {area.min, area.min + end, area.max - end, area.max};
+  const Vec2 sourceCuts[] = {source.min, source.At(keptEnds), source.At(Vec2{1, 1} - keptEnds), source.max};
+  std::vector<Piece> pieces;
+  for (int row = 0; row < 3; ++row) {
+    for (int column = 0; column < 3; ++column) {
+      const auto cell = [&](const Vec2* at) {
+        return Rect{{at[column].x, at[row].y}, {at[column + 1].x, at[row + 1].y}};
+      };
+      if (cell(cuts).Width() > 0 && cell(cuts).Height() > 0) pieces.push_back({cell(cuts), cell(sourceCuts)});
+    }
+  }
+  return pieces;
+}
+
 void Sprite::Draw(Painter& painter) const {
   if (!_picture) return;
   painter.staysInCutouts = staysInCutouts;
-  painter.Draw(_picture->texture(), object().bounds, _picture->source(), color);
+  if (keptEnds == Vec2{}) {
+    painter.Draw(_picture->texture(), object().bounds, _picture->source(), color);
+  } else {
+    for (const auto& [area, source] : Pieces()) painter.Draw(_picture->texture(), area, source, color);
+  }
   painter.staysInCutouts = false;
 }
 
 void Cutout::Draw(Painter& painter) const {
-  if (picture()) painter.Cut(picture()->texture(), object().bounds, picture()->source());
+  for (const auto& [area, source] : Pieces()) painter.Cut(picture()->texture(), area, source);
 }
 
 }  // namespace Engine

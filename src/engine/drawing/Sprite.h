@@ -18,11 +18,22 @@ class Sprite : public Visual {
 
   /// Shows only where a `Cutout` has been drawn before: paint on the things that it hit.
   bool staysInCutouts = false;
+  /// The shares of the picture's width (at the left and at the right) and height (at the top and at the
+  /// bottom) that keep their shape when `size()` has another shape than the picture. Only the middle
+  /// stretches.
+  Vec2 keptEnds;
 
   const PictureRef& picture() const { return _picture; }
   /// Keeps the height or size that the sprite was given.
   void picture(PictureRef value);
   void picture(const std::string& name) { picture(FindPicture(name)); }
+
+  /// A part of the sprite's area, and the part of the picture's texture that it shows.
+  struct Piece {
+    Rect area, source;
+  };
+  /// The corners, sides and middle that `keptEnds` cuts the sprite into, row by row from the lower left.
+  std::vector<Piece> Pieces() const;
 
   void Draw(Painter& painter) const override;
 

@@ -1,5 +1,6 @@
 #include "engine/ui/Layout.h"
 
+#include "engine/drawing/Units.h"
 #include "engine/test/TestApp.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
@@ -12,7 +13,7 @@ class LayoutTest : public TestApp {
   /// Its area on the canvas.
   static Rect AreaOf(const Component& component) {
     const auto corners = WorldCorners(component.object());
-    return {corners[0].xy() * 100, corners[2].xy() * 100};
+    return {corners[0].xy() * canvasUnitsPerFieldUnit, corners[2].xy() * canvasUnitsPerFieldUnit};
   }
   static void ExpectArea(const Component& component, Rect expected) {
     const Rect area = AreaOf(component);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/drawing/Units.h"
 #include "engine/physics/Physics.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Layout.h"
@@ -31,7 +32,9 @@ void InteractiveImage::SetSprite(PictureRef picture) {
   _boxCollider2DCache->offset(place.Centre());
 }
 
-Vec2 InteractiveImage::GetShapeCenter() const { return _polygonCollider2DCache->bounds().Centre() * 100; }
+Vec2 InteractiveImage::GetShapeCenter() const {
+  return _polygonCollider2DCache->bounds().Centre() * canvasUnitsPerFieldUnit;
+}
 
 void InteractiveImage::OnPointerDown(Pointer& pointer) {
   if (!isActiveAndEnabled()) return;

@@ -2,6 +2,7 @@
 
 #include "app-frame/audio/AudioChannel.h"
 #include "engine/drawing/Particles.h"
+#include "engine/drawing/Units.h"
 
 namespace Tandrel {
 
@@ -26,7 +27,7 @@ void PictureQuestion::WaitForTap() {
 
 void PictureQuestion::OnClickIsInsideShape(bool isInside) {
   interactiveImage->enabled(false);
-  const Vec3 place = interactiveImage->GetShapeCenter() / 100;
+  const Vec3 place = interactiveImage->GetShapeCenter() / canvasUnitsPerFieldUnit;
   if (isInside) {
     cheer->object().position(place);
     cheer->Play();

@@ -2,6 +2,7 @@
 #include <thread>
 
 #include "app-frame/audio/AudioSwitch.h"
+#include "engine/drawing/Units.h"
 #include "engine/input/Pointers.h"
 #include "engine/test/TestApp.h"
 #include "engine/ui/Button.h"
@@ -40,7 +41,7 @@ class StoryTimeTest : public TestApp {
       if (now) page = now;
       const Ref<InteractiveImage> image = FindAny<InteractiveImage>();
       if (!image) continue;
-      const Vec2 right = image->GetShapeCenter() / 100;
+      const Vec2 right = image->GetShapeCenter() / canvasUnitsPerFieldUnit;
       if (!image->enabled()) {
         Pointers::Tap(right);  // while something is told, nobody listens
         continue;

@@ -1,6 +1,7 @@
 #include "literacy/lumaglyph/Lumaglyph.h"
 
 #include "engine/data/Text.h"
+#include "engine/drawing/Units.h"
 #include "literacy/characters/SoundFriends.h"
 
 namespace Zelmor {
@@ -60,7 +61,7 @@ Rect Lumaglyph::place() const {
 Rect Lumaglyph::worldRect() const { return _gpcs.empty() ? Rect() : InWorld(object(), place()); }
 
 float Lumaglyph::phonemeContainerSpacing() const {
-  return phonemeContainerSpacingFactor * 100 * unit() * fontSize() / style().size;
+  return phonemeContainerSpacingFactor * canvasUnitsPerFieldUnit * unit() * fontSize() / style().size;
 }
 
 Lumaglyph::Settings Lumaglyph::settings() const {
@@ -128,7 +129,9 @@ void Lumaglyph::MakeRoomForPhonemes() {
   _baseWidth = TextLayout(base, roomy.bold).Measure({.size = 1}, 0, Align::Start).x;
   const PictureRef pose = PoseOf(PhonemeKey::A1);
   const float cue = pose ? pose->size().y * _baseWidth * phonemeContainerScaleFactor : 0;
-  const float row = drawMode->hasPhonemeRow() ? cue + phonemeContainerSpacingFactor * 100 / roomy.size : 0;
+  const float row = drawMode->hasPhonemeRow()
+                        ? cue + phonemeContainerSpacingFactor * canvasUnitsPerFieldUnit / roomy.size
+                        : 0;
   const float present = roomy.lineHeight == _lineHeight ? _phonemeRow : 0;
   _phonemeRow = row;
   _lineHeight = roomy.lineHeight += row - present;

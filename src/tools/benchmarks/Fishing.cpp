@@ -1,5 +1,6 @@
 #include <benchmark/benchmark.h>
 
+#include "engine/drawing/Units.h"
 #include "minigames/cards-memory/fishing/DiskFishingMechanic.h"
 #include "minigames/cards-memory/fishing/FishingGameLogic.h"
 #include "tools/benchmarks/OpenGame.h"
@@ -17,7 +18,7 @@ void Frame(benchmark::State& state) {
   logic->SetupRound({.targets = {{MakeGameElement({.gPCText = GPCText::Parse("s-s/t-t/a-a1/m-m/p-p")})}}});
 
   const Ref<DiskFishingMechanic> mechanic = FindAny<DiskFishingMechanic>();
-  const Vec2 grip = DiskFishingMechanic::GripOf(InputOrientation::Right) / 100;
+  const Vec2 grip = DiskFishingMechanic::GripOf(InputOrientation::Right) / canvasUnitsPerFieldUnit;
   for (auto _ : state) {
     mechanic->ShowGlass(InputOrientation::Right, logic->fishes()[0]->object().position() + grip);
     app.Frame();

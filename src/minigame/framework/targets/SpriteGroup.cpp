@@ -60,6 +60,7 @@ void SpriteMaskLinker::UpdateAll() {
   const SceneObject& shown = target->object();
   const Ref<Cutout> cutout = Get<Cutout>();
   if (cutout->picture() != target->picture()) cutout->picture(target->picture());
+  cutout->keptEnds = target->keptEnds;
   cutout->layer = target->layer;
   cutout->order = target->order;
   object().bounds = shown.bounds;

@@ -1,11 +1,12 @@
 #include "minigame/ui/tutorial/Mark.h"
 
+#include "engine/drawing/Units.h"
 #include "engine/drawing/View.h"
 #include "engine/ui/Layout.h"
 
 namespace Tandrel {
 
-static float CanvasUnitsPerUnit() { return 100 / View::Current().zoom; }
+static float CanvasUnitsPerUnit() { return canvasUnitsPerFieldUnit / View::Current().zoom; }
 
 /// What the thing covers in its own coordinates. One without an area of its own covers what its parts show.
 static Rect AreaOf(const SceneObject& thing) {

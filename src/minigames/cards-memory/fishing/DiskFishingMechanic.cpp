@@ -2,6 +2,7 @@
 
 #include "engine/core/MoveTowards.h"
 #include "engine/core/Time.h"
+#include "engine/drawing/Units.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Panel.h"
 #include "minigame/ui/input/LookingGlass.h"
@@ -46,7 +47,7 @@ Vec2 DiskFishingMechanic::GripOf(InputOrientation side) {
 
 Vec2 DiskFishingMechanic::ShowGlass(InputOrientation side, Vec3 finger) {
   const Glass& glass = _glasses[side];
-  const Vec2 place = finger.xy() - GripOf(side) / 100;
+  const Vec2 place = finger.xy() - GripOf(side) / canvasUnitsPerFieldUnit;
   glass.frame->SetActive(true);
   glass.frame->object().position(place);
   const Ref<Fish> fish = Fish::Under(place);

@@ -2,6 +2,7 @@
 
 #include "app-frame/audio/AudioChannel.h"
 #include "engine/drawing/SkeletonAnimation.h"
+#include "engine/drawing/Units.h"
 #include "foundation/collections/ListExtensions.h"
 #include "minigames/cards-memory/fishing/Motions.h"
 
@@ -131,12 +132,13 @@ void FishingOnboardingController::LightUp() {
 }
 
 Routine FishingOnboardingController::ShowHowToAim(std::vector<Ref<Fish>> wanted) {
-  const Vec3 disk = Vec3(*Mark(diskUI->orientationLookup[side()]).place()) / 100;
+  const Vec3 disk = Vec3(*Mark(diskUI->orientationLookup[side()]).place()) / canvasUnitsPerFieldUnit;
   // Under a low one the glove would be off the screen.
   const Ref<Fish> fish =
       SelectHeaviestItem(wanted, [](const Ref<Fish>& each) { return each->object().position().y; });
   co_await EaseMachine{{}, 2.8f}.Play([&](float share) {
-    const Vec3 grip = fish->object().position() + DiskFishingMechanic::GripOf(side()) / 100;
+    const Vec3 grip =
+        fish->object().position() + DiskFishingMechanic::GripOf(side()) / canvasUnitsPerFieldUnit;
     const Vec3 finger = Blend(disk, grip, Eased(EaseType::EaseInOutSine, Clamp01(share * 1.5f)));
     handUI->hand().Point(Mark::InWorld(finger));
     _spotlightUI->Point(glassSpotlight, Mark::InWorld(_mechanic->ShowGlass(side(), finger)));

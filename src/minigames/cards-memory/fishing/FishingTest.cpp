@@ -3,6 +3,7 @@
 #include "app-frame/audio/AudioChannel.h"
 #include "app-frame/audio/BGMPlayer.h"
 #include "engine/drawing/SkeletonAnimation.h"
+#include "engine/drawing/Units.h"
 #include "engine/drawing/View.h"
 #include "engine/input/Pointers.h"
 #include "engine/test/Finger.h"
@@ -45,7 +46,8 @@ class FishingTest : public MinigameTest {
     Run(.18f);
     const Rect screen = View::Current().area().Grown(-.2f);
     for (; frames > 0; --frames) {
-      const Vec2 grip = fish->object().position().xy() + DiskFishingMechanic::GripOf(hand) / 100;
+      const Vec2 grip =
+          fish->object().position().xy() + DiskFishingMechanic::GripOf(hand) / canvasUnitsPerFieldUnit;
       finger.MoveTo({std::clamp(grip.x, screen.min.x, screen.max.x), std::max(grip.y, screen.min.y)});
     }
   }
