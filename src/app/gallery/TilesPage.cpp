@@ -2,6 +2,7 @@
 #include "engine/core/SmoothDamp.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/drawing/Tilemap.h"
+#include "engine/ui/Button.h"
 
 using namespace Tandrel;
 
@@ -38,6 +39,10 @@ GALLERY_PAGE(Tiles, "tulip") {
                    {{'t', TileOf("tulip")}, {'c', TileOf("carrot")}});
   garden->takesTouch = false;
   const Ref<Gardener> bee = garden->Add<Gardener>();
+  const auto pickAll = [=] {
+    garden->ForEachUsedCell([=](Tile&, Cell cell) { garden->SetTile(cell, nullptr); });
+  };
+  ground->controls->Add<Button>("Pick all", Theme::secondary)->onClicked += {garden, pickAll};
   ground->onPressed += {garden, [=](Vec3 pressed) {
                           const Vec3 place = garden->object().FromWorld(pressed);
                           const Cell cell{int(std::floor(place.x)), int(std::floor(place.y))};

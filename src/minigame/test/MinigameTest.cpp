@@ -5,6 +5,7 @@
 #include "app-frame/audio/AudioChannel.h"
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
 #include "engine/data/Format.h"
+#include "engine/drawing/View.h"
 #include "engine/input/Pointers.h"
 #include "literacy/curriculum/LessonStep.h"
 #include "minigame/framework/FlowController.h"
@@ -199,7 +200,7 @@ void MinigameTest::PlayWildly(float seconds, unsigned seed) {
     } else if (deed == 3) {
       if (flow.roundStart->isCurrent()) flow.roundPrompt->Push();
     } else {
-      Pointers::Tap(Vec2{between(-8, 8), between(-5, 3.5f)});  // below the bar
+      Pointers::Tap(View::Current().centre + Vec2{between(-8, 8), between(-5, 3.5f)});  // below the bar
     }
     const float wait = random() % 3 ? between(0, .05f) : between(0, 1);
     Run(wait);

@@ -44,6 +44,7 @@ void LevelGenerator2D::GenerateImmediately() {
 }
 
 void LevelGenerator2D::OnFrame() {
+  std::erase(_generatedPieces, Ref<LevelPiece>());  // a game may destroy those that it has passed
   Pieces pieces = _roots;
   pieces.insert(pieces.end(), _generatedPieces.begin(), _generatedPieces.end());
   std::erase(pieces, Ref<LevelPiece>());
