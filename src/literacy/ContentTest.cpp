@@ -5,23 +5,24 @@
 #include "engine/device/Content.h"
 #include "engine/device/ContentTable.h"
 #include "engine/device/Files.h"
-#include "engine/test/TestApp.h"
 #include "foundation/collections/ListExtensions.h"
 #include "foundation/json/ContentRecord.h"
 #include "lessons/flow/LessonsLoader.h"
 #include "literacy/curriculum/Curriculum.h"
 #include "literacy/curriculum/RandomizedLevel.h"
+#include "literacy/phonics/Neighbours.h"
 #include "literacy/phonics/PhonicsUtility.h"
 #include "literacy/test/Taught.h"
 #include "literacy/words/Words.h"
 #include "minigame/Rounds.h"
 #include "minigame/models/rounds/SpellingMinigameContentPostProcessor.h"
 #include "minigame/steps/LessonStep.h"
+#include "minigame/test/MinigameTest.h"
 
 namespace TandrelDatabase {
 
 /// Checks what the app itself plays with. Whatever a file has that doesn't read is in the log.
-class ContentTest : public TestApp {
+class ContentTest : public Tandrel::MinigameTest {
  protected:
   ~ContentTest() override { EXPECT_EQ(log, std::vector<std::string>()); }
 
@@ -67,18 +68,51 @@ class ContentTest : public TestApp {
          LengthLimitParameter::LimitByLetterCount(game.minLetterCount, game.maxLetterCount)});
   }
 
-  static bool ShowsPictures(const MinigameLessonStep& game) {
-    return game.minigameSelection != MinigameSelection::Pinball;
+  static std::string SceneOf(const LessonStep& step) {
+    return Tandrel::Lessons::lessonsSceneDirectory->GetSceneName(step);
   }
 
-  GameWords AskedFor(const MinigameLessonStep& game) const {
-    const auto* content = std::get_if<GameWordsContent>(&game.literacyContent);
+  /// Whether the step's game takes only words that have a picture.
+  bool ShowsPictures(const LessonStep& step) {
+    const auto [known, isNew] = _showsPictures.emplace(SceneOf(step), false);
+    if (isNew) {
+      Play(known->first);
+      const auto populator = FindAny<Tandrel::GameWordsPopulator>();
+      known->second = populator && populator->searchParameter.hasImage;
+    }
+    return known->second;
+  }
+
+  GameWords AskedFor(const LessonStep& step) {
+    const auto* content = std::get_if<GameWordsContent>(&step.As<MinigameLessonStep>()->literacyContent);
     GameWords asked = content ? WordsOf(*content) : GameWords();
-    if (ShowsPictures(game)) std::erase_if(asked, [](const GameWord* word) { return !word->hasImage; });
+    if (ShowsPictures(step)) std::erase_if(asked, [](const GameWord* word) { return !word->hasImage; });
     return asked;
   }
 
+  /// Opens the step's game as a lesson does, and takes so many rounds from it, or all that it has.
+  Tandrel::MinigameElementSet Deal(const LessonStep& step, int count) {
+    using namespace Tandrel;
+    OpenInLesson(SceneOf(step), step);
+    const auto provider =
+        game ? MinigameBehaviour::Get(game->scene().handle())->GetModel<MinigameContentProviderBase>()
+             : nullptr;
+    if (!provider) return {};
+    provider->roundIndex(0);
+    MinigameElementSet rounds;
+    while (int(rounds.size()) < count && !provider->isOutOfRounds()) {
+      RunUntil([&] { return !provider->isWaitingForRound(); });
+      const std::optional<RoundElements> round = provider->GetNextRoundElements();
+      if (!round) break;
+      rounds.push_back(*round);
+    }
+    return rounds;
+  }
+
   const GameWordsDirectory& words = Words();
+
+ private:
+  std::map<std::string, bool> _showsPictures;
 };
 
 TEST_F(ContentTest, WordsAreSpeltHeardAndShown) {
@@ -168,7 +202,7 @@ TEST_F(ContentTest, EveryStepHasASceneThatPlaysIt) {
   using namespace Tandrel::Lessons;
   std::set<std::string> scenes;
   ForEachLesson([&](const Level&, const Lesson& lesson) {
-    for (const auto& step : lesson.steps) scenes.insert(lessonsSceneDirectory->GetSceneName(step));
+    for (const auto& step : lesson.steps) scenes.insert(SceneOf(step));
   });
   for (const std::string& name : scenes) {
     EXPECT_TRUE(SceneEntry::Find(name) && Play(name) && lessonStepVariable->value()) << name;
@@ -215,7 +249,7 @@ TEST_F(ContentTest, ANewSpellingIsPractisedInItsLesson) {
       if (!game) continue;
       if (const auto* letters = std::get_if<LettersContent>(&game->literacyContent))
         danced = danced | LetterKeyFlags(letters->set);
-      for (const GameWord* word : AskedFor(*game)) {
+      for (const GameWord* word : AskedFor(step)) {
         for (const GPC& piece : word->pronunciation) wordsWith[piece].insert(word->key);
       }
     }
@@ -241,7 +275,7 @@ TEST_F(ContentTest, ALevelsSpellingsComeBackInItsPractice) {
       }
       const auto* game = step.As<MinigameLessonStep>();
       if (!game || !lesson.shouldUseDelayedLumaglyph) continue;
-      for (const GameWord* word : AskedFor(*game)) {
+      for (const GameWord* word : AskedFor(step)) {
         for (const GPC& piece : word->pronunciation) left.erase(piece);
       }
     }
@@ -302,22 +336,82 @@ TEST_F(ContentTest, NoWrongAnswerIsSpeltInAWayThatIsNotTaught) {
   });
 }
 
+TEST_F(ContentTest, EveryVowelGroupThatIsTaughtCanBeAWrongPiece) {
+  Taught taught;
+  ForEachLesson([&](const Level&, const Lesson& lesson) {
+    for (const LessonStep& step : lesson.steps) {
+      if (const auto* story = step.As<NarrativeLessonStep>()) taught.Learn(story->selection);
+    }
+  });
+  const JSONNode groups = Read("words/words.json")["gpc_grouping"]["directory"];
+  for (const GPC& piece : taught.spellings) {
+    if (piece.graphemeLength() < 2 || !PhonicsUtility::IsVowel(piece.phoneme)) continue;
+    EXPECT_TRUE(groups[std::to_string(piece.graphemeLength())][piece.gPCString()].isNumber())
+        << piece.grapheme;
+  }
+}
+
 TEST_F(ContentTest, EveryWordThatIsAskedForHasThreeDecoys) {
   ForEachLesson([&](const Level&, const Lesson& lesson) {
     for (const LessonStep& step : lesson.steps) {
       const auto* game = step.As<MinigameLessonStep>();
       if (!game || game->literacyContent.type() != LiteracyContentType::GameWords) continue;
       SCOPED_TRACE(step.selectionString());
-      const GameWords asked = AskedFor(*game);
+      const GameWords asked = AskedFor(step);
+      const bool showsPictures = ShowsPictures(step);
       EXPECT_GE(asked.size(), 4u);
       for (const GameWord* target : asked) {
         const auto isDecoy = [&](const GameWord* word) {
-          return word != target && !(ShowsPictures(*game) && Contains(target->confusingImages, word->key));
+          return word != target && !(showsPictures && Contains(target->confusingImages, word->key));
         };
         EXPECT_GE(std::ranges::count_if(asked, isDecoy), 3) << target->key;
       }
     }
   });
+}
+
+TEST_F(ContentTest, EveryStepGetsRoundsFromItsOwnGame) {
+  using namespace Tandrel;
+  constexpr int roundCount = 8;
+  std::set<std::string> dealt;
+  ForEachLesson([&](const Level&, const Lesson& lesson) {
+    for (const TandrelDatabase::LessonStep& step : lesson.steps) {
+      const auto* reading = step.As<MinigameLessonStep>();
+      const auto* narrated = step.As<NarrativeMinigameLessonStep>();
+      if ((!reading && !narrated) || !dealt.insert(ContentRecord::ToJSON(step).ToJSONText()).second) continue;
+      SCOPED_TRACE(SceneOf(step));
+      const MinigameElementSet rounds = Deal(step, roundCount);
+      EXPECT_GE(int(rounds.size()), narrated ? 1 : roundCount);
+      if (narrated) continue;
+
+      std::set<std::string> asked;
+      bool areWords = false;
+      for (const RoundElements& round : rounds) {
+        for (const Target& target : round.targets) {
+          asked.insert(target.target->ToString() + ToText(target.target->phonemeKey));
+          areWords |= target.target->difficultyLevel > 0;
+        }
+      }
+      EXPECT_GE(asked.size(), areWords ? 4u : 2u) << "The game has too little to ask for";
+    }
+  });
+}
+
+TEST_F(ContentTest, MostWrongWordsDifferInOneSound) {
+  using namespace Tandrel;
+  int decoys = 0, neighbours = 0;
+  ForEachLesson([&](const Level& level, const Lesson& lesson) {
+    for (const TandrelDatabase::LessonStep& step : lesson.steps) {
+      if (level.type() != Level::Type::Scripted || SceneOf(step) != "Pinball") continue;
+      for (const RoundElements& round : Deal(step, 8)) {
+        for (const GameElementRef& decoy : round.targets[0].decoys) {
+          ++decoys;
+          neighbours += AreNeighbours(decoy->gPCText, round.targets[0].target->gPCText);
+        }
+      }
+    }
+  });
+  EXPECT_GT(neighbours, decoys / 2);
 }
 
 TEST_F(ContentTest, ANewEffectIsMadeAlone) {
@@ -333,6 +427,29 @@ TEST_F(ContentTest, ANewEffectIsMadeAlone) {
   const auto firstMade = add("first");
   EXPECT_TRUE(add("second") == firstMade);
   EXPECT_TRUE(FileExists(made + "/second.ogg"));
+}
+
+TEST_F(ContentTest, ARespellingRemakesItsLinesAndAnUnknownSoundStopsTheBuild) {
+  namespace fs = std::filesystem;
+  const std::string phrases = folder.path + "/phrases", made = folder.path + "/made";
+  fs::create_directories(phrases + "/voice");
+  const auto make = [&](const std::string& line, const std::string& respellings) {
+    WriteFile(phrases + "/lines.json", R"({"kept": "Hello.", "line": ")" + line + "\"}");
+    WriteFile(phrases + "/voice/respellings.json", respellings);
+    const std::string command =
+        Format("'{0}' '{1}' '{2}' > /dev/null 2>&1", ContentFile("make-recordings"), made, phrases);
+    return std::system(command.c_str()) == 0;
+  };
+  WriteFile(phrases + "/voice/stresses.json", "{}");
+  WriteFile(phrases + "/voice/sounds.json",
+            R"({"ofWords": {"r": "r", "o2": "@_U", "a2": "eI"}, "ofPhrases": {"s": "s"}})");
+
+  ASSERT_TRUE(make("Row to [[s]].", "{}"));
+  const auto kept = fs::last_write_time(made + "/kept.ogg"), line = fs::last_write_time(made + "/line.ogg");
+  ASSERT_TRUE(make("Row to [[s]].", R"({"row": "{r o2}"})"));
+  EXPECT_TRUE(fs::last_write_time(made + "/kept.ogg") == kept);
+  EXPECT_TRUE(fs::last_write_time(made + "/line.ogg") > line);
+  for (const char* unknown : {"[[x]]", "{r o9}", "{r a2}"}) EXPECT_FALSE(make(unknown, "{}")) << unknown;
 }
 
 }  // namespace TandrelDatabase

@@ -40,6 +40,7 @@ Ref<Populator> AddPopulator(Builder& game, const Size& size) {
   populator->gameWordDifficultyValue = wordDifficulty;
   populator->hasSpareDecoys = true;
   populator->keepsToKnownSpellings = true;
+  populator->prefersNeighbours = true;
   return populator;
 }
 

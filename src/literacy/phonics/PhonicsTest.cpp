@@ -2,6 +2,7 @@
 
 #include "engine/core/Error.h"
 #include "literacy/phonics/LetterKey.h"
+#include "literacy/phonics/Neighbours.h"
 #include "literacy/phonics/PhonicsUtility.h"
 
 namespace Zelmor {
@@ -47,6 +48,16 @@ TEST(PhonicsTest, ReadsLettersWithTheirSound) {
   }
   EXPECT_TRUE(GPC::Parse("Ch-ch") <= GPC::Parse("ch-ch") && GPC::Parse("Ch-ch") != GPC::Parse("ch-ch"));
   EXPECT_TRUE(GPC::Parse("a-a1") < GPC::Parse("a-a2") && GPC::Parse("a-a2") < GPC::Parse("B-b"));
+}
+
+TEST(PhonicsTest, NeighboursDifferInOneSound) {
+  const GPCText rain = GPCText::Parse("r-r/ai-a2/n-n");
+  const std::pair<const char*, bool> cases[] = {{"r-r/a-a1/n-n", true},          {"m-m/a-a2/n-n/e", true},
+                                                {"t-t/r-r/ai-a2/n-n", true},     {"r-r/ay-a2", true},
+                                                {"r-r/ei-a2/n-n", false},        {"r-r/a-a1/t-t", false},
+                                                {"t-t/r-r/ai-a2/n-n/s-z", false}};
+  for (const auto& [word, expected] : cases)
+    EXPECT_EQ(AreNeighbours(rain, GPCText::Parse(word)), expected) << word;
 }
 
 TEST(PhonicsTest, ReadsWritesAndCutsTexts) {

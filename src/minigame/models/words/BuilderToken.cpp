@@ -1,6 +1,7 @@
 #include "minigame/models/words/BuilderToken.h"
 
 #include "foundation/collections/ListExtensions.h"
+#include "literacy/phonics/Neighbours.h"
 
 namespace Tandrel {
 
@@ -39,7 +40,7 @@ const GameWord* BuilderToken::TryPullRandomDecoy() {
     if (_decoysPool.empty()) OfferSpares(_source->Search(GameWordsQuery()));
   }
   if (_decoysPool.empty()) return nullptr;
-  std::swap(RandomItem(_decoysPool), _decoysPool.back());
+  std::swap(PickDecoy(), _decoysPool.back());
   return _pulledDecoys.emplace_back(TakeLast(_decoysPool));
 }
 
@@ -66,6 +67,15 @@ void BuilderToken::OfferSpares(GameWords words) {
     return !_settings.decoyPopulator->CanStandBeside(*_target, *word) || Contains(_pulledDecoys, word);
   });
   _decoysPool = std::move(words);
+}
+
+const GameWord*& BuilderToken::PickDecoy() {
+  if (!_settings.prefersNeighbours) return RandomItem(_decoysPool);
+  const auto others = std::ranges::partition(_decoysPool, [&](const GameWord* word) {
+    return AreNeighbours(word->pronunciation, _target->pronunciation);
+  });
+  const int neighbourCount = int(others.begin() - _decoysPool.begin());
+  return neighbourCount > 0 ? _decoysPool[Random::Range(0, neighbourCount)] : RandomItem(_decoysPool);
 }
 
 GameWords BuilderToken::Readable(GameWords decoys) const {

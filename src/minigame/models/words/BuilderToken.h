@@ -19,6 +19,8 @@ class BuilderToken {
     bool hasSpareDecoys = false;
     /// Written decoys keep to them while there is any other word.
     KnownSpellings knownSpellings;
+    /// Of the decoys on offer, those that differ from the target in one sound are drawn first.
+    bool prefersNeighbours = false;
   };
 
   /// Fails for a directory that is missing or empty.
@@ -41,6 +43,7 @@ class BuilderToken {
   const GameWord* Pull(int index);
   void OfferDecoysFor(const GameWord& target);
   void OfferSpares(GameWords words);
+  const GameWord*& PickDecoy();
   GameWords Readable(GameWords decoys) const;
 
   const GameWordsDirectory* _source;

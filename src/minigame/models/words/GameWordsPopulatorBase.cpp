@@ -100,6 +100,7 @@ GameWordsQuery GameWordsPopulatorBase::Allowed(SearchParameter media) const {
 GameWordsPopulatorBase::Token GameWordsPopulatorBase::MakeToken(GameWords targets, SearchParameter media,
                                                                 DecoyStrategyRef decoys) const {
   BuilderToken::Settings settings{media, {}, std::move(decoys), query, hasSpareDecoys, _knownSpellings};
+  settings.prefersNeighbours = prefersNeighbours;
   if (shouldGetGameWordsByDifficultyValue) settings.difficultyValue = gameWordDifficultyValue;
   return std::make_shared<BuilderToken>(masterSource->data(), std::move(targets), std::move(settings));
 }

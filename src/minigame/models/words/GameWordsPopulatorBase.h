@@ -21,6 +21,8 @@ class GameWordsPopulatorBase : public Component, public ILoadable {
   /// Decoys are spelt only with the query's letters, and with the pieces of the words that it allows. Its
   /// sets alone can't tell "ee" from "ea".
   bool keepsToKnownSpellings = false;
+  /// Decoys that differ from the target in one sound come before the others, so that all of it must be read.
+  bool prefersNeighbours = false;
 
   /// Begins anew: searches the words and makes the first rounds.
   Task<> LoadAsync() override { return Load(this); }

@@ -70,6 +70,16 @@ TEST_F(SnapTest, EveryDeckEndsOnItsOnlyPair) {
   }
 }
 
+TEST_F(SnapTest, WordsThatBeginAlikeFollowEachOther) {
+  GameElementSet elements;
+  for (const char* word : {"c-c/a-a1/t-t", "p-p/i-i1/g-g", "c-c/u-u1/p-p", "p-p/e-e1/n-n"})
+    elements.push_back(MakeGameElement({.gPCText = GPCText::Parse(word)}));
+  for (int deal = 0; deal < 20; ++deal) {
+    const GameElementSet deck = MakeDeck(elements, 5, false);
+    EXPECT_EQ(deck[0]->gPCText[0], deck[1]->gPCText[0]);
+  }
+}
+
 TEST_F(SnapTest, OnlyASlapOnAPairWinsTheCards) {
   Open("WordSnap", WithoutTutorial, [&] { game->timer->mainDuration = std::chrono::seconds(120); });
   int rounds = 0, right = 0, shown = 0, won = 0, lost = 0;
