@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app-frame/audio/LoadableVOXAudioEvent.h"
 #include "minigame/ui/MinigameAudio.h"
 
 namespace Tandrel::WordBuilder {
@@ -7,9 +8,12 @@ namespace Tandrel::WordBuilder {
 /// The sounds of the games in which words are built from cards.
 class WordBuilderAudio : public MinigameAudio {
  public:
-  Ref<SFXAudioEvent> cardSpawn = FindEffect("slide");  ///< A hand is dealt.
+  const Ref<SFXAudioEvent> cardSpawn = FindEffect("wordbuilder-deal"),
+                           cardPegged = FindEffect("wordbuilder-peg"),
+                           giggle = FindEffect("wordbuilder-giggle"), wind = FindEffect("wordbuilder-wind");
   /// The tutorial waits for both.
-  Ref<VOXAudioEvent> onOnboardingCorrectRoundVOX, onOnboardingEndVOX;
+  const Ref<VOXAudioEvent> onOnboardingCorrectRoundVOX = FindVoice("wordbuilder.next.1"),
+                           onOnboardingEndVOX = FindVoice("wordbuilder.end.1");
 };
 
 }  // namespace Tandrel::WordBuilder

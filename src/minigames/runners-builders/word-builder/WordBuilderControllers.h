@@ -1,0 +1,61 @@
+#pragma once
+
+#include "minigame/framework/FlowController.h"
+#include "minigame/ui/screens/MinigameQuickHelpUI.h"
+#include "minigame/ui/tutorial/MinigameHandUI.h"
+#include "minigames/runners-builders/word-builder/WordBuilderGameLogic.h"
+
+namespace Tandrel::WordBuilder {
+
+/// Each round is a word, and each of its pieces a task. After a mistake the word is said again.
+class WordBuilderMinigameController : public RoundFlowController {
+  void OnEnableModule() override;
+  void OnGameStartVisit() override { LeaveGameStart(); }
+  void SetupRound() override;
+  void OnFinishTaskStartEvent() override { _logic->ShowTheWay(); }
+  void OnStartCorrectEvent() override { affirmationAudio->HoldBack(_logic->SoundOutPick()); }
+  void OnFinishCorrectEvent() override;
+  void OnStartErrorEvent() override { affirmationAudio->HoldBack(_logic->SoundOutPick()); }
+  void OnFinishErrorEvent() override { StartPrompt(); }
+  void OnFinishMinigameFinishEvent() override;
+  void EndRound();
+
+  Needs<WordBuilderGameLogic> _logic{*this};
+  RoutineHandle _transition;
+};
+
+/// The lesson's recordings ask for each piece, answer a mistake and read the finished word.
+class NarrativeWordBuilderMinigameController : public RoundFlowController {
+  void OnEnableModule() override;
+  void OnGameStartVisit() override { LeaveGameStart(); }
+  void SetupRound() override;
+  void StartAudioPrompt() override;
+  void OnPromptLeave() override;
+  void OnFinishCorrectEvent() override;
+  void OnFinishErrorEvent() override;
+  Routine EndRound();
+
+  Needs<NarrativeWordBuilderGameLogic> _logic{*this};
+  Needs<MinigameInputStruggleDetector> _inputStruggleDetector{*this};
+};
+
+/// One word, after the instructions. The hand shows its first card, and any other to a child who does
+/// nothing.
+class WordBuilderOnboardingController : public OnboardingFlowController {
+  void OnEnableModule() override;
+  void OnboardingStartVisit() override { StartOnboardingRoutine(); }
+  void OnboardingEndVisit() override { _logic->CleanupRound(); }
+  Routine OnboardingTutorialRoutine() override;
+  void OnFinishTaskStartEvent() override;
+  void OnStartErrorEvent() override { affirmationAudio->HoldBack(_logic->SoundOutPick()); }
+  void OnFinishErrorEvent() override { StartPrompt(); }
+  Routine OnOnboardingCorrectEvent();
+
+  Needs<WordBuilderGameLogic> _logic{*this};
+  Needs<WordBuilderAudio> _audio{*this};
+  Needs<MinigameQuickHelpUI> _quickHelpUI{*this};
+  Needs<MinigameHandUI> _handUI{*this};
+  bool _hasFinishedInstruction = false;
+};
+
+}  // namespace Tandrel::WordBuilder

@@ -1,0 +1,101 @@
+#include "app-frame/scenery/Moving.h"
+#include "app-frame/scenery/Sea.h"
+#include "engine/core/Scene.h"
+#include "engine/ui/Image.h"
+#include "minigame/Minigame.h"
+#include "minigame/Rounds.h"
+#include "minigame/framework/MinigameAnalytics.h"
+#include "minigame/models/MinigameAdaptiveness.h"
+#include "minigames/runners-builders/word-builder/WordBuilderControllers.h"
+#include "progress/LessonPosition.h"
+
+namespace Tandrel::WordBuilder {
+
+TEMPLATE(slotCard, WordBuilderCard&) {}
+TEMPLATE(handCard, WordBuilderCard& card) { card.Attach<GameTarget>(); }
+
+static void AddBeach(Canvas& backdrop) {
+  Scenery::OpenSea(backdrop, 120);
+  backdrop.At(Centre, {330, 182}).Add<Image>("far-island", 150);
+  Scenery::Waves(backdrop, 40);
+  backdrop.At(Centre).Add<Image>("wash-beach", 1500);
+  Scenery::Sunbeams(backdrop);
+}
+
+static void AddTub(Builder& game) {
+  game.At({.75f, -4.6f}).Add<Sprite>("tub-back", 1.9f)->order = 13;
+  game.At({.75f, -6.06f}).Add<Sprite>("tub-front", 4)->order = 16;
+  const auto duck = game.At({6.6f, -4.15f}).Add<Sprite>("rubber-duck", 1.1f);
+  duck->order = 15;
+  duck->takesTouch = false;
+  duck->Attach<Moving>(afloat);
+  const ParticleStyle suds{.colors = {white.Alpha(.55f), (0xD8F4FF_rgb).Alpha(.6f)},
+                           .size = .2f,
+                           .growth = 1.5f,
+                           .count = 5,
+                           .isEndless = true,
+                           .life = 4,
+                           .speed = 1.1f,
+                           .spread = 70,
+                           .gravity = -.25f,
+                           .drag = .3f};
+  for (const float end : {-5.3f, 7.3f}) {
+    const auto bubbles = game.At({end, -4.4f}).Add<Particles>(suds);
+    bubbles->order = 13;
+    bubbles->Play();
+  }
+}
+
+template <class Logic>
+static void AddWashingDay(Minigame& game) {
+  game.OfferHelp(std::chrono::seconds(15));
+  AddBeach(*game.backdrop);
+  AddTub(game);
+  game.Add<WashingLine>();
+  game.Add<WordBuilderAudio>();
+  game.Add<MinigameGPCBuilder>();
+  game.Add<BuilderTurn>();
+  game.Add<MinigameTargets>()->spawner = MakeAsset<SimpleSpawner>("Word builder hand", handCard);
+  game.Add<Logic>()->data.targetWordCardSpawner = MakeAsset<SimpleSpawner>("Word builder slots", slotCard);
+}
+
+/// What the narrated game plays outside a lesson.
+static RoundElements ExampleRound() {
+  const auto hand = [](const char* piece, const char* prompt, std::initializer_list<const char*> others) {
+    Target target{MakeGameElement({.gPCText = GPCText::Parse(piece), .audio = FindClip(prompt)})};
+    for (const char* other : others) {
+      target.decoys.push_back(MakeGameElement(
+          {.gPCText = GPCText::Parse(other), .audio = FindClip("wordbuilder.examplewrong.1.en-GB")}));
+    }
+    return target;
+  };
+  return {.targets = {hand("p-p", "wordbuilder.example.1.en-GB", {"s-s", "a-a1"}),
+                      hand("i-i1", "wordbuilder.example.2.en-GB", {"a-a1", "t-t"}),
+                      hand("n-n", "wordbuilder.example.3.en-GB", {"t-t", "s-s"})},
+          .completedAudio = FindClip("wordbuilder.example.4.en-GB")};
+}
+
+SCENE(WordBuilder) {
+  const auto game = scene.Add<Minigame>("Washing Day");
+  game->timer->mainDuration = std::chrono::seconds(90);
+  game->timer->gracePeriodDuration = std::chrono::seconds(60);
+  game->Explain("wordbuilder.instructions.1");
+  game->Add<MinigameLiteracyAdaptivenessDriver>();
+  game->Add<MinigameLiteracyAnalyticsTrigger>(MinigameLiteracyAnalyticsTrigger::Mode::OnSequenceFinished);
+  game->Add<MinigameHandUI>()->handOffset = {95, -60};
+  Rounds::Words(*game);
+  AddWashingDay<WordBuilderGameLogic>(*game);
+  game->Add<WordBuilderMinigameController>();
+  game->AddTutorial<WordBuilderOnboardingController>();
+}
+
+SCENE(NarrativeWordBuilder) {
+  const auto game = scene.Add<Minigame>("Washing Day", MinigameType::NarrativeMinigame);
+  game->Explain("wordbuilder.narratedhelp.1");
+  const auto rounds = Rounds::Narrated(*game);
+  if (!TandrelBackend::LessonPosition::isLessonRunning->value()) rounds->AddRound(ExampleRound());
+  AddWashingDay<NarrativeWordBuilderGameLogic>(*game);
+  game->Add<NarrativeWordBuilderMinigameController>();
+}
+
+}  // namespace Tandrel::WordBuilder
