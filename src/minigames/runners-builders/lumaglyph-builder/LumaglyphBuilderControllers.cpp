@@ -1,0 +1,87 @@
+#include "minigames/runners-builders/lumaglyph-builder/LumaglyphBuilderControllers.h"
+
+#include "app-frame/audio/AudioChannel.h"
+#include "foundation/collections/ListExtensions.h"
+
+namespace Tandrel::LumaglyphBuilder {
+
+void LumaglyphBuilderMinigameController::OnEnableModule() {
+  RoundFlowController::OnEnableModule();
+  ListenForAnswers(_logic->onCorrectTarget, _logic->onErrorTarget);
+}
+
+// The word is said once its boat can be seen.
+void LumaglyphBuilderMinigameController::SetupRound() {
+  _logic->SetupRound(roundElements);
+  After(WordBoat::secondsToSail / 2, [this] { LeaveRoundSetup(); });
+}
+
+void LumaglyphBuilderMinigameController::OnFinishCorrectEvent() {
+  if (_logic->CheckForRoundCompletion()) return EndRound();
+  TaskStartEvent();
+}
+
+// The last word of the game is celebrated like any other.
+void LumaglyphBuilderMinigameController::OnFinishMinigameFinishEvent() {
+  flow->isLastRound = true;
+  EndRound();
+}
+
+void LumaglyphBuilderMinigameController::EndRound() {
+  if (_transition && _transition->isRunning()) return;
+  _logic->SailOff();
+  _transition = After(Seconds(WordBoat::secondsToSail), [this] { LeaveRoundStart(); });
+}
+
+void LumaglyphBuilderOnboardingController::OnEnableModule() {
+  OnboardingFlowController::OnEnableModule();
+  ListenForAnswers(_logic->onCorrectTarget, _logic->onErrorTarget);
+}
+
+void LumaglyphBuilderOnboardingController::OnboardingStartVisit() {
+  if (!StepRoundElements()) return;
+  _logic->SetupRound(roundElements);
+  AudioChannel::Play(_audio->onBoardingStart, {this, &OnboardingFlowController::StartOnboardingRoutine});
+}
+
+Routine LumaglyphBuilderOnboardingController::OnboardingTutorialRoutine() {
+  co_await NextFrame();
+  if (_logic->CheckForRoundCompletion()) co_return;
+  inputStruggleDetector->SetActive(false);
+  _spotlightUI->Show();
+  _handUI->Show();
+  ShowDrag(LumaglyphBuilderElement::Kind::Phoneme);
+  ShowDrag(LumaglyphBuilderElement::Kind::Grapheme);
+  co_await AudioChannel::Say(_audio->onBoardingInstructions);
+
+  _handUI->Hide();
+  _spotlightUI->Hide();
+  lifecycle->TaskSequenceStart(_logic->taskSequenceCount());
+  StartPrompt();
+}
+
+void LumaglyphBuilderOnboardingController::ShowDrag(LumaglyphBuilderElement::Kind kind) {
+  auto slots = _logic->openSlots();
+  std::erase_if(slots, [=](const Ref<LumaglyphBuilderSlot>& slot) { return slot->kind != kind; });
+  if (slots.empty()) return;
+  const Ref<LumaglyphBuilderSlot> slot = RandomItem(slots);
+  const Ref<LumaglyphBuilderPiece> piece = _logic->PieceFor(*slot);
+  const size_t hand = size_t(kind);
+  _spotlightUI->StartFollow(2 * hand, piece);
+  _spotlightUI->StartFollow(2 * hand + 1, slot);
+  _handUI->hand(hand).StartMove(_handUI->WithOffset(piece), _handUI->WithOffset(slot), 6, 2,
+                                {this, [=, this] { _handUI->hand(hand).Stop(); }});
+}
+
+void LumaglyphBuilderOnboardingController::OnPromptLeave() {
+  OnboardingFlowController::OnPromptLeave();
+  inputStruggleDetector->Restart();
+  _logic->ShowTheWay();
+}
+
+void LumaglyphBuilderOnboardingController::OnFinishCorrectEvent() {
+  if (_logic->CheckForRoundCompletion()) return Conclude(_audio->onBoardingEnd);
+  TaskStartEvent();
+}
+
+}  // namespace Tandrel::LumaglyphBuilder

@@ -1,0 +1,175 @@
+#include "minigames/runners-builders/lumaglyph-builder/LumaglyphBuilderGameLogic.h"
+
+#include "app-frame/audio/AudioChannel.h"
+#include "foundation/collections/ListExtensions.h"
+#include "foundation/movement/Gestures.h"
+#include "literacy/characters/SoundFriends.h"
+#include "minigame/models/rounds/SpellingMinigameContentPostProcessor.h"
+#include "minigame/ui/SoundingOut.h"
+
+namespace Tandrel::LumaglyphBuilder {
+
+static constexpr float breathBeforeReview = .7f;
+
+/// Silent letters have no friend.
+static bool HasCue(const GPC& gpc) {
+  return gpc.phoneme != PhonemeKey::NONE && gpc.phoneme != PhonemeKey::MISSING;
+}
+
+std::vector<int> AllocateHiddenPieceInfos(std::vector<int> candidates, float percent) {
+  if (candidates.empty()) return {};
+  Random::Shuffle(candidates);
+  candidates.resize(size_t(1 + float(candidates.size() - 1) * Clamp01(percent)));
+  return candidates;
+}
+
+void LumaglyphBuilderGameLogic::SetupRound(const RoundElements& roundElements) {
+  CleanupRound();
+  _word = First(roundElements.targets).target;
+  _boat->SailIn(_word->gPCText);
+  _lumaglyphBuilder->SetWord(_word->gPCText);
+  SpawnPieceSlots();
+  SpawnPieces(DecoysFor(roundElements));
+}
+
+// A decoy that would fit a slot is no decoy.
+std::vector<GPC> LumaglyphBuilderGameLogic::DecoysFor(const RoundElements& roundElements) const {
+  SpellingMinigameContentPostProcessor contentPostProcessor;
+  contentPostProcessor.decoyCount =
+      std::clamp((data.mostPieces - taskSequenceCount()) / 2, 1, data.decoyCount);
+  const RoundElements pieces = contentPostProcessor.ProcessRoundElements(roundElements);
+  std::vector<GPC> decoys;
+  for (const GameElementRef& decoy : First(pieces.targets).decoys) {
+    if (!SpellingEqualityComparer().HasIntersectingGPCText(decoy->gPCText, _word->gPCText))
+      decoys.push_back(decoy->gPCText[0]);
+  }
+  return decoys;
+}
+
+void LumaglyphBuilderGameLogic::SpawnPieceSlots() {
+  std::vector<int> withCue, all;
+  for (int index = 0; index < int(_word->gPCText.count()); ++index) {
+    all.push_back(index);
+    if (HasCue(_word->gPCText[index])) withCue.push_back(index);
+  }
+  Lumaglyph& word = _boat->word();
+  for (const int index : AllocateHiddenPieceInfos(withCue, data.hiddenPhonemePercent.value()))
+    _slots.push_back(word.Add<LumaglyphBuilderPhonemeSlot>(word, index));
+  for (const int index : AllocateHiddenPieceInfos(all, data.hiddenGraphemesPercent.value()))
+    _slots.push_back(word.Add<LumaglyphBuilderGraphemeSlot>(word, index));
+}
+
+void LumaglyphBuilderGameLogic::SpawnPieces(const std::vector<GPC>& decoys) {
+  for (const Ref<LumaglyphBuilderSlot>& slot : _slots) AddPiece(slot->kind, slot->gpc);
+  for (const GPC& decoy : decoys) {
+    if (HasCue(decoy)) AddPiece(Kind::Phoneme, decoy);
+    AddPiece(Kind::Grapheme, decoy);
+  }
+  Random::Shuffle(_allPieces);
+  const BuilderRow row(_allPieces, data.piecesSpacing, data.piecesWidth);
+  for (size_t i = 0; i < _allPieces.size(); ++i) {
+    _allPieces[i]->Spawn(data.piecesPivot + Vec3(row.offsets[i], i % 2 ? .08f : -.08f), row.scale);
+  }
+}
+
+void LumaglyphBuilderGameLogic::AddPiece(Kind kind, const GPC& gpc) {
+  Ref<LumaglyphBuilderPiece> piece;
+  if (kind == Kind::Phoneme) {
+    piece = Named(PictureOf(gpc.phoneme)).Add<LumaglyphBuilderPhonemePiece>(gpc);
+  } else {
+    piece = Named(gpc.grapheme).Add<LumaglyphBuilderGraphemePiece>(gpc);
+  }
+  piece->onGrab += {this, [=, this] { OnGrabPiece(*piece); }};
+  piece->onDrop += {this, [this] { _inputStruggleDetector->Restart(); }};
+  piece->onCorrectMatch += {this, &LumaglyphBuilderGameLogic::OnCorrectMatch};
+  piece->onIncorrectMatch += {this, &LumaglyphBuilderGameLogic::OnIncorrectMatch};
+  piece->onArrived += {this, [=, this] { OnArrived(*piece); }};
+  _allPieces.push_back(piece);
+}
+
+std::vector<Ref<LumaglyphBuilderSlot>> LumaglyphBuilderGameLogic::openSlots() const {
+  std::vector<Ref<LumaglyphBuilderSlot>> open = _slots;
+  std::erase_if(open, [](const Ref<LumaglyphBuilderSlot>& slot) { return slot->isTaken; });
+  return open;
+}
+
+Ref<LumaglyphBuilderPiece> LumaglyphBuilderGameLogic::PieceFor(const LumaglyphBuilderSlot& slot) const {
+  for (const Ref<LumaglyphBuilderPiece>& piece : _allPieces) {
+    if (!piece->isMatched() && piece->Matches(slot)) return piece;
+  }
+  return {};
+}
+
+bool LumaglyphBuilderGameLogic::CheckForRoundCompletion() const {
+  return _lumaglyphBuilder->phonemeRightGuessCount() + _lumaglyphBuilder->graphemeRightGuessCount() ==
+         int(_slots.size());
+}
+
+// The turn is asked anew for each piece, since the answer of one ends it for the next.
+void LumaglyphBuilderGameLogic::OnFrame() {
+  for (const Ref<LumaglyphBuilderPiece>& piece : _allPieces) piece->SetInteractable(_turn->isOpen());
+}
+
+void LumaglyphBuilderGameLogic::OnGrabPiece(const LumaglyphBuilderPiece& piece) {
+  _inputStruggleDetector->HoldForInput();
+  AudioChannel::Play(_audio->pickup);
+  if (_turn->isOpen()) _audio->SayAside({SoundOf(piece.gpc.phoneme)});
+}
+
+void LumaglyphBuilderGameLogic::OnCorrectMatch(Ref<LumaglyphBuilderSlot> slot) {
+  if (slot->kind == Kind::Phoneme) {
+    _lumaglyphBuilder->TryAddPhoneme(slot->gpc.phoneme);
+  } else {
+    _lumaglyphBuilder->TryAddGrapheme(slot->gpc.grapheme);
+  }
+  _mistakes = 0;
+  for (const Ref<LumaglyphBuilderPiece>& piece : _allPieces) piece->isGlowing(false);
+  onCorrectTarget();
+}
+
+void LumaglyphBuilderGameLogic::OnArrived(const LumaglyphBuilderPiece& piece) {
+  AudioChannel::Play(_audio->aboard);
+  _boat->Sparkle(piece.object().position());
+  _boat->puffin->Cheer();
+}
+
+void LumaglyphBuilderGameLogic::OnIncorrectMatch(Ref<LumaglyphBuilderSlot> slot) {
+  ++_mistakes;
+  _missedSlot = slot;
+  AudioChannel::Play(_audio->splash);
+  onErrorTarget();
+}
+
+void LumaglyphBuilderGameLogic::ShowTheWay() {
+  if (_mistakes == 0) return;
+  Gestures::Swell(_missedSlot->object(), .6f, .2f);
+  _audio->SayAside({SoundOf(_missedSlot->gpc.phoneme)});
+  if (_mistakes > 1) PieceFor(*_missedSlot)->isGlowing(true);
+}
+
+float LumaglyphBuilderGameLogic::Review() {
+  if (!CheckForRoundCompletion()) return 0;
+  _review = StartRoutine(SoundOutAfter(breathBeforeReview));
+  return breathBeforeReview + SecondsToSoundOut(*_word);
+}
+
+Routine LumaglyphBuilderGameLogic::SoundOutAfter(float delay) {
+  co_await Seconds(delay);
+  co_await SoundOutWord(Ref<LumaglyphBuilderAudio>(_audio), _word,
+                        [this](int index) { _boat->PointOut(index); });
+}
+
+void LumaglyphBuilderGameLogic::SailOff() {
+  CleanupRound();
+  AudioChannel::Play(_audio->sailOff);
+  _boat->SailOff();
+}
+
+void LumaglyphBuilderGameLogic::CleanupRound() {
+  StopRoutine(_review);
+  for (const Ref<LumaglyphBuilderSlot>& slot : std::exchange(_slots, {})) slot->Close();
+  for (const Ref<LumaglyphBuilderPiece>& piece : std::exchange(_allPieces, {})) piece->Despawn();
+  _mistakes = 0;
+}
+
+}  // namespace Tandrel::LumaglyphBuilder
