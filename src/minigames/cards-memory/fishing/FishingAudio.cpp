@@ -2,7 +2,6 @@
 
 #include "app-frame/audio/AudioChannel.h"
 #include "app-frame/audio/BGMPlayer.h"
-#include "literacy/characters/SoundFriends.h"
 
 namespace Tandrel::Fishing {
 
@@ -29,11 +28,6 @@ void FishingAudio::OnEnableModule() {
   });
   Listen(_rod->onStoreHookedFish, [] { AudioChannel::Play(FindEffect("fishing-window")); });
   Listen(_rod->onThrowHookedFish, [] { AudioChannel::Play(FindEffect("fishing-splash")); });
-}
-
-float FishingAudio::Say(PhonemeKey sound) {
-  const bool isQuiet = sound == PhonemeKey::NONE;
-  return SayAside({isQuiet ? FindClip("fishing.quiet.1.en-GB") : soundFriends->Item(sound).soundAudio});
 }
 
 }  // namespace Tandrel::Fishing

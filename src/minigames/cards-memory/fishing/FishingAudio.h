@@ -16,9 +16,6 @@ class FishingAudio : public MinigameAudio {
   const Ref<VOXAudioEvent> keepSliding = FindVoice("fishing.slide.1");
   Ref<VOXAudioEvent> onBoardingStartVOX, onBoardingInstructionsVOX, onBoardingEndVOX;
 
-  /// Aside. Answers how many seconds that takes. A letter without a sound is called the quiet one.
-  float Say(PhonemeKey sound);
-
  private:
   void OnEnableModule() override;
 

@@ -2,6 +2,7 @@
 
 #include "app-frame/audio/AudioChannel.h"
 #include "foundation/collections/ListExtensions.h"
+#include "minigame/ui/SoundingOut.h"
 
 namespace Tandrel::Fishing {
 
@@ -91,7 +92,8 @@ void FishingGameLogic::OnThrowHookedFish(Ref<Fish> fish) {
 void FishingGameLogic::OnTouchFish(const Fish& fish) {
   if (!_diskUI->canvasGroup()->interactable()) return;
   fish.body->ShakeHead();
-  if (!fish.piece() || audio->Say(fish.piece()->phoneme) == 0) AudioChannel::Play(FindEffect("pop"));
+  if (!fish.piece() || audio->SayAside({SoundOf(fish.piece()->phoneme)}) == 0)
+    AudioChannel::Play(FindEffect("pop"));
   onFishTouched();
 }
 

@@ -1,6 +1,7 @@
 #include "minigames/cards-memory/fishing/LetterFishingGameLogic.h"
 
 #include "foundation/collections/ListExtensions.h"
+#include "minigame/ui/SoundingOut.h"
 
 namespace Tandrel::Fishing {
 
@@ -20,7 +21,7 @@ void LetterFishingGameLogic::SetupRound(const RoundElements& round) {
 
 std::optional<int> LetterFishingGameLogic::Judge(const Fish& fish) {
   const GPC piece = *fish.piece();
-  _affirmationAudio->HoldBack(audio->Say(piece.phoneme));
+  _affirmationAudio->HoldBack(audio->SayAside({SoundOf(piece.phoneme)}));
   const std::optional<int> place = fish.isRightTarget ? _gpcBuilder->TryAddGPC(piece) : std::nullopt;
   _mistakes = place ? 0 : _mistakes + 1;
   for (const Ref<Fish>& each : fishes()) each->body->isGlowing &= !place;
@@ -40,19 +41,14 @@ void LetterFishingGameLogic::ShowTheWay() {
   }
 }
 
-float LetterFishingGameLogic::SoundOut(int index) {
+void LetterFishingGameLogic::SoundOut(int index) {
   boat->PointOut(index);
-  return audio->Say(_word->gPCText[index].phoneme);
+  audio->SayAside({SoundOf(_word->gPCText[index].phoneme)});
 }
 
 Routine LetterFishingGameLogic::Review() {
-  const int count = int(_word->gPCText.count());
   co_await Seconds(.4f);
-  for (int index = 0; index < count; ++index) {
-    if (_word->gPCText[index].phoneme != PhonemeKey::NONE) co_await Seconds(SoundOut(index) + .2f);
-  }
-  for (int index = 0; index < count; ++index) boat->PointOut(index);
-  co_await Seconds(audio->SayAside({_word->audio}));
+  co_await SoundOutWord(*audio, _word, [this](int index) { boat->PointOut(index); });
 }
 
 }  // namespace Tandrel::Fishing

@@ -20,7 +20,7 @@ class LetterFishingGameLogic : public FishingGameLogic {
  private:
   std::optional<int> Judge(const Fish& fish) override;
   Routine Review() override;
-  float SoundOut(int index);
+  void SoundOut(int index);
 
   Needs<MinigameGPCBuilder> _gpcBuilder{*this};
   Needs<MinigameLifecycle> _lifecycle{*this};

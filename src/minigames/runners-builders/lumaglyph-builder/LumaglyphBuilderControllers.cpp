@@ -79,6 +79,11 @@ void LumaglyphBuilderOnboardingController::OnPromptLeave() {
   _logic->ShowTheWay();
 }
 
+void LumaglyphBuilderOnboardingController::OnStartCorrectEvent() {
+  lifecycle->MarkAnswerShown();
+  affirmationAudio->HoldBack(_logic->Review());
+}
+
 void LumaglyphBuilderOnboardingController::OnFinishCorrectEvent() {
   if (_logic->CheckForRoundCompletion()) return Conclude(_audio->onBoardingEnd);
   TaskStartEvent();

@@ -31,7 +31,7 @@ class LumaglyphBuilderOnboardingController : public OnboardingFlowController {
   void OnboardingEndVisit() override { _logic->SailOff(); }
   Routine OnboardingTutorialRoutine() override;
   void OnPromptLeave() override;
-  void OnStartCorrectEvent() override { affirmationAudio->HoldBack(_logic->Review()); }
+  void OnStartCorrectEvent() override;
   void OnFinishCorrectEvent() override;
   void OnFinishErrorEvent() override { StartPrompt(); }
   void ShowDrag(LumaglyphBuilderElement::Kind kind);

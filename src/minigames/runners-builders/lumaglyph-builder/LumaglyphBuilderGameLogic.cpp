@@ -1,5 +1,7 @@
 #include "minigames/runners-builders/lumaglyph-builder/LumaglyphBuilderGameLogic.h"
 
+#include <numeric>
+
 #include "app-frame/audio/AudioChannel.h"
 #include "foundation/collections/ListExtensions.h"
 #include "foundation/movement/Gestures.h"
@@ -10,11 +12,6 @@
 namespace Tandrel::LumaglyphBuilder {
 
 static constexpr float breathBeforeReview = .7f;
-
-/// Silent letters have no friend.
-static bool HasCue(const GPC& gpc) {
-  return gpc.phoneme != PhonemeKey::NONE && gpc.phoneme != PhonemeKey::MISSING;
-}
 
 std::vector<int> AllocateHiddenPieceInfos(std::vector<int> candidates, float percent) {
   if (candidates.empty()) return {};
@@ -47,11 +44,9 @@ std::vector<GPC> LumaglyphBuilderGameLogic::DecoysFor(const RoundElements& round
 }
 
 void LumaglyphBuilderGameLogic::SpawnPieceSlots() {
-  std::vector<int> withCue, all;
-  for (int index = 0; index < int(_word->gPCText.count()); ++index) {
-    all.push_back(index);
-    if (HasCue(_word->gPCText[index])) withCue.push_back(index);
-  }
+  const std::vector<int> withCue = _lumaglyphBuilder->phonemePlaces();
+  std::vector<int> all(_word->gPCText.count());
+  std::iota(all.begin(), all.end(), 0);
   Lumaglyph& word = _boat->word();
   for (const int index : AllocateHiddenPieceInfos(withCue, data.hiddenPhonemePercent.value()))
     _slots.push_back(word.Add<LumaglyphBuilderPhonemeSlot>(word, index));
@@ -62,7 +57,7 @@ void LumaglyphBuilderGameLogic::SpawnPieceSlots() {
 void LumaglyphBuilderGameLogic::SpawnPieces(const std::vector<GPC>& decoys) {
   for (const Ref<LumaglyphBuilderSlot>& slot : _slots) AddPiece(slot->kind, slot->gpc);
   for (const GPC& decoy : decoys) {
-    if (HasCue(decoy)) AddPiece(Kind::Phoneme, decoy);
+    if (decoy.phoneme != PhonemeKey::NONE) AddPiece(Kind::Phoneme, decoy);
     AddPiece(Kind::Grapheme, decoy);
   }
   Random::Shuffle(_allPieces);
@@ -144,7 +139,9 @@ void LumaglyphBuilderGameLogic::ShowTheWay() {
   if (_mistakes == 0) return;
   Gestures::Swell(_missedSlot->object(), .6f, .2f);
   _audio->SayAside({SoundOf(_missedSlot->gpc.phoneme)});
-  if (_mistakes > 1) PieceFor(*_missedSlot)->isGlowing(true);
+  if (_mistakes == 1) return;
+  PieceFor(*_missedSlot)->isGlowing(true);
+  _lifecycle->MarkAnswerShown();
 }
 
 float LumaglyphBuilderGameLogic::Review() {
@@ -155,8 +152,7 @@ float LumaglyphBuilderGameLogic::Review() {
 
 Routine LumaglyphBuilderGameLogic::SoundOutAfter(float delay) {
   co_await Seconds(delay);
-  co_await SoundOutWord(Ref<LumaglyphBuilderAudio>(_audio), _word,
-                        [this](int index) { _boat->PointOut(index); });
+  co_await SoundOutWord(*_audio, _word, [this](int index) { _boat->PointOut(index); });
 }
 
 void LumaglyphBuilderGameLogic::SailOff() {

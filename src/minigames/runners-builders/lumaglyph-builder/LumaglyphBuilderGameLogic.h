@@ -63,6 +63,7 @@ class LumaglyphBuilderGameLogic : public GameLogicController {
   Routine SoundOutAfter(float delay);
 
   Needs<MinigameLumaglyphBuilder> _lumaglyphBuilder{*this};
+  Needs<MinigameLifecycle> _lifecycle{*this};
   Needs<MinigameInputStruggleDetector> _inputStruggleDetector{*this};
   Needs<LumaglyphBuilderAudio> _audio{*this};
   Needs<WordBoat> _boat{*this};

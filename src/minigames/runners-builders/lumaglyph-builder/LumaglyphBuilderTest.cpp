@@ -81,6 +81,25 @@ TEST_F(LumaglyphBuilderTest, IsPlayedToItsEnd) {
   EXPECT_EQ(std::pair(stats.totalCorrectCount, stats.totalErrorCount), std::pair(right, wrong));
 }
 
+TEST_F(LumaglyphBuilderTest, ReadingPaysInLumaglyphBuilder) {
+  const auto slot = [&] { return logic().openSlots()[0]; };
+  const auto tryLoose = [&](bool isAny) {
+    std::vector<Piece> loose = logic().allPieces();
+    std::erase_if(loose,
+                  [&](const Piece& piece) { return piece->isMatched() || piece->kind != slot()->kind; });
+    Drag(isAny ? RandomItem(loose) : loose.front(), PlaceOf(*slot()));
+  };
+  const auto followGlow = [&] {
+    const Piece right = logic().PieceFor(*slot());
+    Drag(right->isGlowing() ? right : DecoyFor(slot()), PlaceOf(*slot()));
+  };
+  ExpectThatReadingPays("LumaglyphBuilder", {.reader = [&] { Fill(slot()); },
+                                             .stubborn = [&] { tryLoose(false); },
+                                             .guesser = [&] { tryLoose(true); },
+                                             .follower = followGlow,
+                                             .waitForTurn = [&] { return WaitForPieces(); }});
+}
+
 TEST_F(LumaglyphBuilderTest, ALessonsWordKeepsToWhatIsTaughtAndMistakesBringHelp) {
   using enum LetterKey;
   using Sound = PhonemeKey;

@@ -143,14 +143,14 @@ float WordBuilderGameLogic::SoundOutPick() {
 
 Routine WordBuilderGameLogic::Review(float delay) {
   co_await Seconds(delay);
-  co_await SoundOutWord(Ref<WordBuilderAudio>(_audio), _word,
-                        [this](int index) { _correctWordCards[index]->PointOut(); });
+  co_await SoundOutWord(*_audio, _word, [this](int index) { _correctWordCards[index]->PointOut(); });
 }
 
 void WordBuilderGameLogic::ShowTheWay() {
   const Ref<WordBuilderCard> wanted = rightCard();
   if (!wanted) return;
   wanted->isGlowing(_mistakes > 1);
+  if (wanted->isGlowing()) _lifecycle->MarkAnswerShown();
   if (_mistakes > 0 || wanted->gpcInfo().phoneme == PhonemeKey::NONE) Speak(SayWantedSound());
 }
 

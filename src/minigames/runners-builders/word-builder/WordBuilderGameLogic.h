@@ -78,6 +78,7 @@ class WordBuilderGameLogic : public GameLogicController {
 
   Needs<MinigameTargets> _targets{*this};
   Needs<MinigameGPCBuilder> _gpcBuilder{*this};
+  Needs<MinigameLifecycle> _lifecycle{*this};
   Needs<MinigameInputStruggleDetector> _inputStruggleDetector{*this};
   Needs<WordBuilderAudio> _audio{*this};
   Needs<WashingLine> _line{*this};

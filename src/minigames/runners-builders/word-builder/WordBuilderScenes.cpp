@@ -91,6 +91,7 @@ SCENE(WordBuilder) {
 
 SCENE(NarrativeWordBuilder) {
   const auto game = scene.Add<Minigame>("Washing Day", MinigameType::NarrativeMinigame);
+  game->info->hasEnding = false;  // the wind takes the last word, and the lesson goes on
   game->Explain("wordbuilder.narratedhelp.1");
   const auto rounds = Rounds::Narrated(*game);
   if (!TandrelBackend::LessonPosition::isLessonRunning->value()) rounds->AddRound(ExampleRound());

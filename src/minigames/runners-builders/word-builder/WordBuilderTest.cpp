@@ -62,6 +62,15 @@ TEST_F(WordBuilderTest, IsPlayedToItsEnd) {
   EXPECT_EQ(std::pair(stats.totalCorrectCount, stats.totalErrorCount), std::pair(right, wrong));
 }
 
+TEST_F(WordBuilderTest, ReadingPaysInWordBuilder) {
+  const auto followGlow = [&] { Pick(logic().rightCard()->isGlowing() ? logic().rightCard() : WrongCard()); };
+  ExpectThatReadingPays("WordBuilder", {.reader = [&] { Pick(logic().rightCard()); },
+                                        .stubborn = [&] { Pick(logic().handCards().front()); },
+                                        .guesser = [&] { Pick(RandomItem(logic().handCards())); },
+                                        .follower = followGlow,
+                                        .waitForTurn = [&] { return WaitForHand(); }});
+}
+
 TEST_F(WordBuilderTest, ALessonsWordKeepsToWhatIsTaughtAndMistakesBringHelp) {
   using enum LetterKey;
   using Sound = PhonemeKey;
