@@ -49,7 +49,7 @@ void WashingLine::Prepare(const GameElement& word, const std::vector<Rect>& slot
   for (const Rect& slot : slots) {
     const float x = slot.Centre().x;
     const auto pair = _pegs.emplace_back(At({x, HeightAt(x)}).Add("Pegs"));
-    AddPegs(*pair, x, slot.Width() * .36f, .72f);
+    AddPegs(*pair, x, slot.Width() * .44f, .72f);
     pair->At({0, -1}).Add<Particles>(ParticleStyles::sparkle)->order = 17;  // behind the letters
     Gestures::PopUp(*pair, .4f);
   }

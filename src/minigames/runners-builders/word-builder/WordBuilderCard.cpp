@@ -80,8 +80,10 @@ WordBuilderCard::WordBuilderCard() {
   Attach<SortingGroup>()->order = orderInTub;
   Attach<TintGroup>(white);
   _cloth = Add("Cloth");
-  backgrounds = {Add<Sprite>("linen")};
-  _lumaglyph = At({0, -.5f}).Add<Lumaglyph>(GPCText(), 145.f);
+  const auto linen = Add<Sprite>("linen");
+  linen->keptEnds = {.15f, .15f};
+  backgrounds = {linen};
+  _lumaglyph = At({0, -.4f}).Add<Lumaglyph>(GPCText(), 140.f);
   _lumaglyph->phonemeContainerScaleFactor = .53f;
   _lumaglyph->order = 1;
   _lumaglyph->Attach<OneSided>();
