@@ -36,7 +36,8 @@ class DecoyPopulatorStrategy {
 /// Written words that share sounds and letters with the target; its first sound, if enough do.
 class WordOrAudioDecoyPopulatorStrategy : public DecoyPopulatorStrategy {
  public:
-  WordOrAudioDecoyPopulatorStrategy() : DecoyPopulatorStrategy(true, {}) {}
+  explicit WordOrAudioDecoyPopulatorStrategy(bool isSpoken = false)
+      : DecoyPopulatorStrategy(true, {.hasAudio = isSpoken}) {}
 
   GameWords ProvideDecoySelection(const GameWord& target, const GameWordsDirectory& directory,
                                   const std::optional<GameWordsSearchQuery>& query) const override;

@@ -74,6 +74,7 @@ Routine AimingCoach::ShowHowToAim(Mark target, float seconds) {
 void AimingCoach::PointTarget() {
   const MinigameTargets::Targets right = _targets->targets();
   if (right.empty()) return;
+  _lifecycle->MarkAnswerShown();
   _handUI->PointAt(std::vector<Mark>());
   _handUI->hand().StartFollow(_handUI->WithOffset(right.front()), 3);
 }
@@ -89,7 +90,7 @@ Ref<MinigameInputLollipopUI> AddControls(Builder& game, const std::string& diskP
   game.Add<MinigameInputDiskUI>(diskPicture);
   const auto lollipops = game.Add<MinigameInputLollipopUI>(ring);
   game.Add<MinigameAmbidextrousInputController>();
-  game.Add<MinigameHandUI>()->handOffset = {30, -80};
+  game.Add<MinigameHandUI>()->handOffset = {30, -50};
   game.Add<MinigameSpotlightUI>();
   game.Add<AimingCoach>();
   return lollipops;

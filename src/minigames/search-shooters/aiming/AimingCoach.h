@@ -1,5 +1,6 @@
 #pragma once
 
+#include "minigame/models/MinigameLifecycle.h"
 #include "minigame/ui/MinigameAudio.h"
 #include "minigame/ui/tutorial/MinigameHandUI.h"
 #include "minigame/ui/tutorial/MinigameSpotlightUI.h"
@@ -17,7 +18,7 @@ class AimingCoach : public MinigameModule {
   /// The hand presses the disk, slides the ring over the target and lets go.
   Routine ShowHowToAim(Mark target, float seconds = 2.25f);
 
-  /// The hand follows the first right target for three seconds.
+  /// The hand follows the first right target for three seconds, which counts as a shown answer.
   void PointTarget();
 
   void PointAtDisks(float seconds) { _handUI->PointAt(_diskUI->disks(), seconds); }
@@ -36,6 +37,7 @@ class AimingCoach : public MinigameModule {
   Needs<MinigameInputLollipopUI> _lollipopUI{*this};
   Needs<MinigameHandUI> _handUI{*this};
   Needs<MinigameSpotlightUI> _spotlightUI{*this};
+  Needs<MinigameLifecycle> _lifecycle{*this};
   Needs<MinigameAudio> _audio{*this};
   Ref<LollipopUI> _shownLollipop;
   RoutineHandle _reminder;

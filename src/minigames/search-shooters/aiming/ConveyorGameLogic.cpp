@@ -19,17 +19,21 @@ void ConveyorGameLogic::OnEnableModule() {
 }
 
 void ConveyorGameLogic::SpawnTargetsOnConveyor(const RoundElements& roundElements) {
+  RetireRound();
   const GameElement& asked = *First(roundElements.targets).target;
   for (const Ref<GameTarget>& earlier : targets->allTargets()) {
     earlier->isRightTarget = LookAlike(*earlier->gameElement(), asked);
-    if (!earlier->object().activeSelf()) Despawn(earlier);  // it is parked between two passes
   }
-
-  _roundTargets.clear();
   targets->Spawn(roundElements, [this](GameTarget& target) {
     _roundTargets.push_back(target);
     if (const auto rider = target.Get<ConveyorObject>()) RandomItem(targetConveyors)->Add(rider);
   });
+}
+
+void ConveyorGameLogic::RetireRound() {
+  for (const Ref<GameTarget>& target : std::exchange(_roundTargets, {})) {
+    if (target && !target->object().activeSelf()) Despawn(target);  // it is parked between two passes
+  }
 }
 
 void ConveyorGameLogic::ClearTargetsOnConveyor() {

@@ -16,6 +16,9 @@ class ConveyorGameLogic : public AimingGameLogic {
   /// as decoys, unless they show what is asked for now.
   void SpawnTargetsOnConveyor(const RoundElements& roundElements);
 
+  /// No further pass begins: targets in flight end theirs, and the others are gone.
+  void RetireRound();
+
   /// Takes all targets away, also those in flight.
   void ClearTargetsOnConveyor();
 

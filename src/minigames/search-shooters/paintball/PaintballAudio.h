@@ -13,7 +13,7 @@ class PaintballAudio : public MinigameAudio {
                            rockEnter = FindEffect("paintball-knock"), rockHit = FindEffect("paintball-rock"),
                            objectHit = FindEffect("paintball-splat"),
                            paintballShoot = FindEffect("paintball-squirt"),
-                           giggle = FindEffect("paintball-giggle");
+                           giggle = FindEffect("aiming-giggle");
   const Ref<VOXAudioEvent> onboardingStart = FindVoice("paintball.start.1"),
                            onboardingFinish = FindVoice("paintball.finish.1");
 };

@@ -2,13 +2,10 @@
 #include "engine/core/Scene.h"
 #include "engine/physics/Collider.h"
 #include "minigame/Minigame.h"
-#include "minigame/Rounds.h"
 #include "minigame/framework/LerpVariables.h"
-#include "minigame/framework/MinigameAnalytics.h"
 #include "minigame/framework/spawning/Spawner.h"
-#include "minigame/models/MinigameAdaptiveness.h"
 #include "minigame/models/rounds/MinigameContentFactory.h"
-#include "minigame/ui/screens/MinigameVisualPromptUI.h"
+#include "minigames/search-shooters/aiming/Forms.h"
 #include "minigames/search-shooters/aiming/Lob.h"
 #include "minigames/search-shooters/paintball/Boat.h"
 #include "minigames/search-shooters/paintball/Lagoon.h"
@@ -50,14 +47,11 @@ static const AssetOf<BGMAudioEvent> lagoonMusic("Paintball music", [](BGMAudioEv
 });
 
 /// From the first value for a beginner to the second for a skilled child.
-template <class Variable, class Value>
-static Ref<Variable> BySkill(const std::string& name, Value easiest, Value hardest) {
-  const auto variable = MakeAsset<Variable>("Paintball " + name);
+static Ref<FloatMinMaxLerpVariable> BySkill(const std::string& name, float easiest, float hardest) {
+  const auto variable = MakeAsset<FloatMinMaxLerpVariable>("Paintball " + name);
   variable->lerp = {easiest, hardest, MinigameVariables::gamingAdaptiveness};
   return variable;
 }
-
-static Rounds::Size RoundSize() { return {.decoys = BySkill<IntMinMaxLerpVariable>("decoys", 2, 4)}; }
 
 // At their berths no two sails overlap, and none lies under the bar, a disk or the elephant.
 static void AddBerths(Builder& game) {
@@ -68,8 +62,8 @@ static void AddBerths(Builder& game) {
 
   const auto boats = game.Add<MinigameRoamingAIAgent2DGroup>();
   boats->agentCollectiveMoveSpeed = 9;
-  boats->agentMoveSpeed = BySkill<FloatMinMaxLerpVariable>("speed", 1.4f, 2.4f);
-  boats->agentMoveChance = BySkill<FloatMinMaxLerpVariable>("rest", .42f, .2f);
+  boats->agentMoveSpeed = BySkill("speed", 1.4f, 2.4f);
+  boats->agentMoveChance = BySkill("rest", .42f, .2f);
 }
 
 static Ref<Minigame> AddPaintball(Scene& scene, const std::string& title,
@@ -94,24 +88,13 @@ static Ref<Minigame> AddPaintball(Scene& scene, const std::string& title,
   return game;
 }
 
-SCENE(WordPaintball) {
-  const auto game = AddPaintball(scene, "Paint the Word");
-  game->Add<MinigameLiteracyAdaptivenessDriver>();
-  game->Add<MinigameLiteracyAnalyticsTrigger>();
-  Rounds::Words(*game, RoundSize());
-}
+SCENE(WordPaintball) { Aiming::PlayWithWords(*AddPaintball(scene, "Paint the Word")); }
 
-SCENE(LetterPaintball) { Rounds::Letters(*AddPaintball(scene, "Paint the Letter"), RoundSize()); }
+SCENE(LetterPaintball) { Rounds::Letters(*AddPaintball(scene, "Paint the Letter"), Aiming::RoundSize()); }
 
-SCENE(CharacterPaintball) { Rounds::Sounds(*AddPaintball(scene, "Paint the Sound"), RoundSize()); }
+SCENE(CharacterPaintball) { Rounds::Sounds(*AddPaintball(scene, "Paint the Sound"), Aiming::RoundSize()); }
 
-SCENE(FunPaintball) {
-  const auto game = AddPaintball(scene, "Paint the Sails");
-  game->info->hasScoring = true;
-  game->info->promptMode = MinigamePromptMode::Visual;
-  game->GetBelow<MinigameVisualPromptUI>()->mode = MinigameVisualPromptUI::Mode::Image;
-  Rounds::Pictures(*game, RoundSize());
-}
+SCENE(FunPaintball) { Aiming::PlayWithPictures(*AddPaintball(scene, "Paint the Sails")); }
 
 /// Opened alone, it asks for each of the examples in turn, with the others as decoys.
 template <class Key>

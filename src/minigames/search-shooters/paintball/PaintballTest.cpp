@@ -1,8 +1,9 @@
-#include "engine/core/Random.h"
+#include "foundation/collections/ListExtensions.h"
 #include "literacy/curriculum/LessonStep.h"
 #include "minigames/search-shooters/aiming/test/AimingTest.h"
 #include "minigames/search-shooters/paintball/Boat.h"
 #include "minigames/search-shooters/paintball/PaintballControllers.h"
+#include "progress/LessonPosition.h"
 
 namespace Tandrel::Paintball {
 
@@ -14,13 +15,34 @@ class PaintballTest : public Aiming::AimingTest {
   /// Aims at that boat once all lie still, so that no other is in the way.
   void Paint(const Ref<GameTarget>& boat) {
     Hold();
+    WaitForCalm();
+    AimAt(boat);
+    LetGo();
+  }
+
+  void WaitForCalm() {
     RunUntil([&] {
       return std::ranges::all_of(the<MinigameRoamingAIAgent2DGroup>().agents(), [](const auto& agent) {
         return agent->state == SimpleAIAgent2D::State::Idle;
       });
     });
-    AimAt(boat);
-    LetGo();
+  }
+
+  Children children() {
+    const auto paintLeftmost = [this] {
+      WaitForCalm();
+      Paint(std::ranges::min(targets().allTargets(), {},
+                             [](const auto& boat) { return boat->object().position().x; }));
+    };
+    return {.reader = [this] { Paint(right()); },
+            .stubborn = paintLeftmost,
+            .guesser =
+                [this] {
+                  const auto boats = targets().allTargets();
+                  Paint(RandomItem(boats));
+                },
+            .follower = [this] { Paint(IsGloveShown() ? right() : decoy()); },
+            .waitForTurn = [this] { return WaitForDisk(); }};
   }
 
   /// Holds the boats where the test puts them: the right one in the middle, with a decoy to its right.
@@ -44,8 +66,39 @@ TEST_F(PaintballTest, EveryFormIsPlayedToItsEndWithEitherHand) {
     for (; WaitForDisk(); ++painted) Paint(right());
     const auto stats = Finish();
     EXPECT_GT(painted, 2);
-    EXPECT_EQ(std::pair(stats.totalCorrectCount, stats.totalErrorCount), std::pair(painted, 1));
+    EXPECT_EQ(std::pair(stats.totalCorrectCount, stats.totalErrorCount), std::pair(painted - 1, 1))
+        << "The hand has shown the first";
   }
+}
+
+TEST_F(PaintballTest, ReadingPaysInWordPaintball) { ExpectThatReadingPays("WordPaintball", children()); }
+TEST_F(PaintballTest, ReadingPaysInLetterPaintball) { ExpectThatReadingPays("LetterPaintball", children()); }
+TEST_F(PaintballTest, ReadingPaysInCharacterPaintball) {
+  ExpectThatReadingPays("CharacterPaintball", children());
+}
+
+TEST_F(PaintballTest, ALessonOfTwoLettersShowsOnlyThose) {
+  const std::vector taught{LetterKey::S, LetterKey::A};
+  OpenInLesson("LetterPaintball",
+               TandrelDatabase::MinigameLessonStep{.literacyContent = LettersContent{taught}});
+  while (WaitForDisk()) {
+    ASSERT_EQ(targets().allTargets().size(), 2u);
+    for (const auto& boat : targets().allTargets())
+      EXPECT_TRUE(Contains(taught, boat->gameElement()->letterKey));
+    Paint(right());
+  }
+  Finish();
+  EXPECT_EQ(stepsEnded, 1);
+}
+
+TEST_F(PaintballTest, WithoutRoundsTheLessonGoesOn) {
+  Play([](Scene&) {});
+  TandrelBackend::LessonPosition::isLessonRunning->value(true);
+  app.scenes.LoadBeside("NarrativeLetterPaintball");
+  app.Frame();
+  Enter(WithTutorial);
+  EXPECT_TRUE(RunUntil([&] { return stepsEnded == 1; }));
+  EXPECT_EQ(TakeErrors(), 1);
 }
 
 TEST_F(PaintballTest, AShotIsJudgedByWhatItHitsAndHowNearItLands) {

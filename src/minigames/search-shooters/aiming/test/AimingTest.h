@@ -36,7 +36,7 @@ class AimingTest : public MinigameTest {
   void AimAt(const Mark& mark) {
     const LollipopUI& lollipop = *the<MinigameInputLollipopUI>().orientationLookup[hand];
     const Vec2 stick = *Mark(lollipop.reticle()).place() - lollipop.object().anchoredPosition();
-    finger.MoveTo((*mark.place() - stick) / 100);
+    finger.MoveTo((*mark.place() - stick) / canvasUnitsPerFieldUnit);
   }
 
   /// Lets go, and runs until the shot has been judged.

@@ -1,0 +1,54 @@
+#include "minigames/search-shooters/dorezedova/DorezEdovaControllers.h"
+
+#include "app-frame/audio/AudioChannel.h"
+
+namespace Tandrel::DorezEdova {
+
+void DorezEdovaMinigameController::OnGameStartVisit() {
+  _logic->SetupGame();
+  LeaveGameStart();
+}
+
+void DorezEdovaMinigameController::SetupRound() {
+  _errors = 0;
+  _logic->SpawnTargetsOnConveyor(roundElements);
+  LeaveRoundSetup();
+}
+
+void DorezEdovaMinigameController::OnFinishErrorEvent() {
+  if (++_errors >= 2) _logic->ShowTheWay();
+  StartPrompt();
+}
+
+void DorezEdovaMinigameController::OnGameEndVisit() {
+  _logic->RetireRound();
+  AimingMinigameController::OnGameEndVisit();
+}
+
+void DorezEdovaOnboardingController::OnboardingStartVisit() {
+  _logic->SetActiveInput(false);
+  AudioChannel::Play(_audio->onboardingStart, {this, &DorezEdovaOnboardingController::SetupRound});
+}
+
+void DorezEdovaOnboardingController::SetupRound() {
+  if (!StepRoundElements()) return;
+  _logic->SpawnTargetsOnConveyor(roundElements);
+  StartOnboardingRoutine();
+}
+
+Routine DorezEdovaOnboardingController::OnboardingTutorialRoutine() {
+  co_await AwaitDemonstration();
+  co_await While([this] { return !_logic->lastTossed(); });
+  AudioChannel::Play(_audio->onboardingInstruction);
+  co_await Seconds(1);
+  co_await coach->Demonstrate(_logic->lastTossed());
+  co_await AudioChannel::UntilSaid(_audio->onboardingInstruction);
+  StartPrompt();
+}
+
+void DorezEdovaOnboardingController::OnFinishErrorEvent() {
+  _logic->ShowTheWay();
+  StartPrompt();
+}
+
+}  // namespace Tandrel::DorezEdova
