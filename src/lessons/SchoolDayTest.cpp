@@ -9,6 +9,7 @@
 #include "engine/device/Settings.h"
 #include "engine/ui/CanvasGroup.h"
 #include "lessons/flow/LessonAssessor.h"
+#include "lessons/flow/LessonFlow.h"
 #include "lessons/flow/screens/JourneyScreens.h"
 #include "lessons/flow/screens/LoadingScreens.h"
 #include "lessons/narrative/NarrativeHUD.h"
@@ -112,6 +113,8 @@ TEST_F(SchoolDayTest, BothTapsToTheFirstStepAreAnsweredWithinASecond) {
   Press("Lessons");
   ASSERT_TRUE(RunUntil(IsReady<LessonStartScreen>));
   Press("Start");
+  ASSERT_TRUE(RunUntil([] { return FindAny<LessonFlow>()->lessonStart->isCurrent(); }));
+  backEnd.Settle();  // the server answers at once, whatever the speed of this machine
   ASSERT_TRUE(Comes("NarrativeDefault"));
   ASSERT_TRUE(RunUntil([] { return !FindAny<StoryLoadingScreen>()->Get<CanvasGroup>()->blocksRaycasts; }));
   EXPECT_LT(Time::unscaledNow() - start, 1);

@@ -172,6 +172,27 @@ TEST_F(LibraryTest, ThePlaceIsSavedWhileAChildReadsAndIsThatChildsAlone) {
   EXPECT_EQ(paragraphIndex->value(), 1);
 }
 
+TEST_F(LibraryTest, ABookOpensWhereAnotherDeviceHasLeftIt) {
+  TestBackEnd backEnd;
+  const Family family = backEnd.SignInFamily({"Amira"});
+  Stock({{"a.xml", threeParagraphs}});
+  backEnd.Choose(family.learners[0]);
+  remainingReadingTime->value(100);
+  Play("Library");
+  Reach(&Flow::selectionScreen);
+
+  LibraryProgress::Session elsewhere = session();
+  elsewhere.BookPutOnHold("a.xml", PresentationType::NormalFlow2Book, 1);
+  backEnd.Ask(family, "PATCH", Format("learners/{0}", family.learners[0]),
+              JSONNode().Set("library_data", elsewhere.ToJSON()));
+  Tap("Go on");
+  Reach(&Flow::bookStart);
+  TestBackEnd::Settle();
+  Tap("Go on");
+  Until([] { return bool(FindAny<PresentationPage>()); });
+  EXPECT_EQ(paragraphIndex->value(), 1);
+}
+
 TEST_F(LibraryTest, ABookThatWasPutDownOpensAtItsPlaceUntilTheTimeIsUp) {
   Stock({{"a.xml", threeParagraphs}});
   OpenBook();
@@ -219,6 +240,7 @@ TEST_F(LibraryTest, ItGoesOnWithoutWhatIsMissing) {
   Stock({{"gone.xml", ""},
          {"a.xml", BookOf(broken + ParagraphOf({"a cat"}, R"(<image imageKey="no.such.1"/>)") + broken +
                           broken + ParagraphOf({"cat"}, question) + broken)},
+         {"unreadable.xml", BookOf(broken + broken)},
          {"torn.xml", "<book>"}});
   librarySessionData->session.emplace(1).BookPutOnHold("gone.xml", PresentationType::AudioBook, 3);
   remainingReadingTime->value(100);
@@ -227,6 +249,14 @@ TEST_F(LibraryTest, ItGoesOnWithoutWhatIsMissing) {
   EXPECT_FALSE(session().hasCurrentBookProgress());
   EXPECT_EQ(ReadToTheEnd(), "T144");
   Rate();
+}
+
+TEST_F(LibraryTest, AQuestionThatNoFingerCanAnswerIsPassedOver) {
+  const std::string outside = Replace(question, R"( y=")", R"( y="9)"),
+                    flat = Replace(question, R"("100")", R"("-200")");
+  Stock({{"a.xml", BookOf(ParagraphOf({"cat"}, Replace(outside, "9-", "9")) + ParagraphOf({"cat"}, flat))}});
+  OpenBook();
+  EXPECT_EQ(ReadToTheEnd(), "T0011");
 }
 
 TEST_F(LibraryTest, WithoutAConnectionItSaysSoAndKeepsThePlace) {
@@ -340,6 +370,7 @@ TEST_F(LibraryTest, TheLibraryRestsAfterAReadingUnlessTimeIsLeftOver) {
   for (const Case& it : {Case{false, 0, 0, false, 0},
                          {true, 59, 0, true, 0},
                          {true, 61, 0, false, 0},
+                         {true, -500'000, 0, false, 0},
                          {true, 59, 30, false, 30},
                          {true, 61, 30, false, 0}}) {
     librarySessionData->session.emplace(1);

@@ -12,6 +12,7 @@ class LibrarySessionData : public Asset {
  public:
   std::optional<LibraryProgress::Session> session;  ///< Nothing until it is loaded.
   Event<> onValueChange;
+  Event<> onTakenOver;  ///< The session has been replaced by a later one from another device.
 
   /// The session; like every report, it fails with a NullReferenceError when there is none.
   LibraryProgress::Session& loadedSession();

@@ -15,6 +15,8 @@ inline const AssetOf<IntVariable> feedbackIndex("Book Feedback");
 
 /// In seconds; what is left over from the last reading, and belongs to one learner.
 inline const AssetOf<FloatVariable> remainingReadingTime("Remaining Reading Time");
+/// From the opening of a book until the library is left.
+inline const AssetOf<BoolVariable> isReadingRunning("Is Reading Running");
 inline const AssetOf<BoolVariable> isOnCooldown("Is Library On Cooldown");
 inline const AssetOf<BoolVariable> isFTUE("Is First Library Visit");
 inline const AssetOf<BoolVariable> areThereAvailableBooks("Are There Available Books");

@@ -5,15 +5,12 @@
 
 namespace Tandrel {
 
-void CooldownUI::StartCooldown() {
-  Track(availability ? (*availability - DateTime::Now()).totalSeconds() : 0);
-}
+void CooldownUI::StartCooldown() { Track(secondsByTheClock()); }
 
 void CooldownUI::FastForward() { Track(30); }
 
-// No frames pass while the app is away.
-void CooldownUI::OnAppPause(bool isPaused) {
-  if (!isPaused && _cooldownRoutine && _cooldownRoutine->isRunning()) StartCooldown();
+double CooldownUI::secondsByTheClock() const {
+  return availability ? (*availability - DateTime::Now()).totalSeconds() : 0;
 }
 
 void CooldownUI::Track(double seconds) {
@@ -21,8 +18,10 @@ void CooldownUI::Track(double seconds) {
   _cooldownRoutine = StartRoutine(TrackCooldown(seconds));
 }
 
+// The clock counts, since no frames pass while the device sleeps. Frames count too, so that a clock that is
+// put back doesn't lengthen the wait.
 Routine CooldownUI::TrackCooldown(double seconds) {
-  for (; seconds > 0; seconds -= Time::unscaledDelta()) {
+  for (; seconds > 0; seconds = std::min(seconds - Time::unscaledDelta(), secondsByTheClock())) {
     const TimeSpan left = TimeSpan::FromSeconds(seconds);
     if (const std::string text = TextOf(left); text != timerLabel->text()) timerLabel->text(text);
     onTick(left);

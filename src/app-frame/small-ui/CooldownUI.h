@@ -23,7 +23,7 @@ class CooldownUI : public Component {
   void FastForward();
 
  private:
-  void OnAppPause(bool isPaused) override;
+  double secondsByTheClock() const;
   void Track(double seconds);
   Routine TrackCooldown(double seconds);
   std::string TextOf(TimeSpan left) const;

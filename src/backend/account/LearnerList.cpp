@@ -2,12 +2,22 @@
 
 #include <algorithm>
 
+#include "app-frame/windows/DialogModalWindow.h"
+#include "app-frame/windows/LoadingModalWindow.h"
 #include "backend/account/calls/AccountCalls.h"
 #include "engine/data/Text.h"
 
 namespace Tandrel {
 
-constexpr float doubleTapSeconds = .35f;
+constexpr float doubleTapSeconds = .35f, secondsUntilWaitShows = .5f;
+
+static const AssetOf<LoadingModalWindowBuilder> waitForLearner("Wait for the learner");
+static const AssetOf<DialogModalWindowBuilder> learnerFailure("Learner failure",
+                                                              [](DialogModalWindowBuilder& window) {
+                                                                window.header = "That didn't work";
+                                                                window.confirmButton.label = "Try again";
+                                                                window.option1Button = {.label = "Not now"};
+                                                              });
 
 LearnerListItem::LearnerListItem() {
   Attach<Button>()->onClicked += {this, [this] { GetAbove<LearnerListPagination>()->Choose(_id); }};
@@ -28,10 +38,7 @@ LearnerListPagination::LearnerListPagination(Ref<LearnerListItem> item, Ref<Page
   pageController = pages;
   pages->hideIfLonePage = true;
   itemsPerPage = 6;
-  choice->onFailure += {this, [this](const std::string& message) {
-                          _takesTaps = true;
-                          ShowFailure(message);
-                        }};
+  choice->onFailure += {this, &LearnerListPagination::OfferToTryAgain};
 }
 
 void LearnerListPagination::OnFirstFrame() {
@@ -47,6 +54,22 @@ void LearnerListPagination::Choose(int learnerId) {
   if (!std::exchange(_takesTaps, false)) return;
   AccountVariables::learnerId->SetValueWithNotification(learnerId);
   choice->Run();
+  StartRoutine(ShowWait());
+}
+
+Routine LearnerListPagination::ShowWait() {
+  co_await RealSeconds(secondsUntilWaitShows);
+  if (!choice->isRunning()) co_return;
+  waitForLearner->Show();
+  co_await While([this] { return choice->isRunning(); });
+  waitForLearner->Hide();
+}
+
+void LearnerListPagination::OfferToTryAgain(const std::string& message) {
+  _takesTaps = true;
+  learnerFailure->body = message;
+  learnerFailure->confirmButton.actions = {this, [this] { Choose(AccountVariables::learnerId->value()); }};
+  learnerFailure->Show();
 }
 
 std::string LessonPositionOf(const LMS::LearnerProfile& learner) {

@@ -61,6 +61,8 @@ class LearnerListPagination : public ListPageViewer<LearnerList, LearnerListItem
 
  private:
   void OnFirstFrame() override;
+  Routine ShowWait();
+  void OfferToTryAgain(const std::string& message);
 
   bool _takesTaps = false;
 };

@@ -57,6 +57,7 @@ T Read(const std::string& body) {
 template <class T>
 Task<WebResult<T>> Send(Request request, T (*read)(const std::string&) = &Read<T>) {
   request.builder.SetRequestURL(LMSConfig::RequestURL(request.endpoint, request.id));
+  request.builder.LimitTime();
   if (request.body) request.builder.SetRequestBody(Body(std::move(request.body)));
   co_return co_await Call(APIRequest(std::move(request.builder)), read);
 }

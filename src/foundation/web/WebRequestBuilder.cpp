@@ -47,8 +47,8 @@ WebRequest WebRequestBuilder::BuildWebRequest() const {
   if (_method != "GET") {
     if (!_headers.Has("Content-Type")) request.headers.emplace_back("Content-Type", "application/json");
     request.body = _requestBodyData;
-    request.timeOut = 10;
   }
+  if (_isTimeLimited) request.timeOut = 10;
   for (const auto& [name, values] : _headers.entries()) request.headers.emplace_back(name, Join(values, ","));
   return request;
 }

@@ -14,6 +14,8 @@ class WebRequestBuilder {
   void AddQueryParameter(const std::string& key, std::string value);
   void AddHeader(const std::string& key, std::string value);
   void SetRequestBody(const IJSONSerializable& requestBody);
+  /// Has a GET give up after 10 seconds, as the others do, rather than wait while the answer trickles in.
+  void LimitTime() { _isTimeLimited = true; }
 
   /// The address with the query parameters, which take the place of a query of its own.
   std::string BuildUri() const;
@@ -27,6 +29,7 @@ class WebRequestBuilder {
 
   std::string _method, _requestURL, _requestBodyData;
   NameValueCollection _queryParameters, _headers;
+  bool _isTimeLimited = _method != "GET";
 };
 
 struct GetWebRequestBuilder : WebRequestBuilder {

@@ -30,6 +30,8 @@ template <class T>
 struct WebResult {
   std::optional<T> value;
   std::optional<WebRequestError> error;
+
+  bool isOutOfReach() const { return error && error->errorType == WebRequestError::ErrorType::NetworkError; }
 };
 
 }  // namespace Zelmor

@@ -57,13 +57,26 @@ LessonAssessor::Activity LessonAssessor::GetNextLessonActivity() const {
   const DateTime lastTime = session().lastCompletedLessonActivityTimestamp;
   if (last == LessonStamp::initial) return {{}, lastTime, StartOfFirstLesson};
   if (last >= curriculum()->endOfCurriculum()) return {last, lastTime, EndOfCurriculum};
-  if (last.step < curriculum()->GetStepCountForLesson(last.level, last.lesson))
+  if (hasLastLesson() && last.step < curriculum()->GetStepCountForLesson(last.level, last.lesson))
     return {last.IncrementStep(), lastTime, MiddleOfALesson};
 
-  const LessonStamp next = WillGraduateFromCurrentLevel() ? last.IncrementLevel() : last.IncrementLesson();
+  const bool isLevelOver = !hasLastLesson() || WillGraduateFromCurrentLevel();
+  const LessonStamp next = isLevelOver ? last.IncrementLevel() : last.IncrementLesson();
   if (next.level == curriculum()->levelCount()) return {last, lastTime, EndOfCurriculum};
-  return {next, session().currentLessonStartTimeStamp.value_or(lastTime) + lessonCooldown.timeSpan(),
-          StartOfSucceedingLesson};
+  return {next, EndOfRest(), StartOfSucceedingLesson};
+}
+
+bool LessonAssessor::hasLastLesson() const {
+  const LessonStamp last = session().lastCompletedLessonActivity;
+  return last.lesson < curriculum()->GetLevel(last.level).lessonCount();
+}
+
+// A start after the last activity is that of a lesson which was left in its first step. One that is still to
+// come was stamped by a wrong clock. Neither begins a rest.
+DateTime LessonAssessor::EndOfRest() const {
+  const DateTime lastTime = session().lastCompletedLessonActivityTimestamp, now = DateTime::Now();
+  const DateTime start = session().currentLessonStartTimeStamp.value_or(lastTime);
+  return start > std::min(lastTime, now) ? std::min(lastTime, now) : start + lessonCooldown.timeSpan();
 }
 
 // Only a new lesson is waited for: a clock that has been put back keeps nobody from one they have begun.
@@ -134,7 +147,7 @@ void LessonAssessor::OnRestartLesson() {
 }
 
 void LessonAssessor::OnRedoLastLesson() {
-  if (lessonState() != StartOfSucceedingLesson) return;
+  if (lessonState() != StartOfSucceedingLesson || !hasLastLesson()) return;
   levelIndex->SetValue(session().lastCompletedLessonActivity.level);
   lessonIndex->SetValue(session().lastCompletedLessonActivity.lesson);
 }

@@ -55,6 +55,8 @@ class LessonAssessor : public Asset {
   void OnLessonStepSetup();
   void OnLessonStepStart();
 
+  /// Whether the curriculum still has the lesson of the last recorded activity.
+  bool hasLastLesson() const;
   /// Whether the lesson of the last recorded activity is the learner's last one in its level.
   bool WillGraduateFromCurrentLevel() const;
   void CheckLevelGraduationOnLastActivity();
@@ -66,6 +68,7 @@ class LessonAssessor : public Asset {
 
  private:
   void OnLoaded() override;
+  DateTime EndOfRest() const;
   bool isCoolingDown() const { return _availability && *_availability > DateTime::Now(); }
 
   LessonState _lessonState = LessonState::Uninitialized;
@@ -79,6 +82,5 @@ inline const AssetOf<StringVariable> stepType("Step Type"), stepName("Step Name"
 /// The learner has graduated from a level, after so many whole days.
 inline const AssetOf<GameEvent> onLevelFinished("On Level Finished");
 inline const AssetOf<IntVariable> levelCompletionDays("Level Completion Days");
-/// Tells developers which step is running or chosen.
 
 }  // namespace Tandrel::Lessons

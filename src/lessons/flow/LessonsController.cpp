@@ -1,6 +1,7 @@
 #include "lessons/flow/LessonsController.h"
 
 #include "app-frame/scenes/BackgroundLoadingPriorityScope.h"
+#include "backend/account/calls/ProgressSaver.h"
 #include "backend/analytics/AnalyticsEvent.h"
 #include "lessons/flow/LessonAssessor.h"
 #include "minigame/steps/LessonStep.h"
@@ -25,7 +26,7 @@ static void StopRunning() {
 
 void LessonsController::OnEnableModule() {
   OnVisit(_flow->postLoad, &LessonsController::OnLessonInitializeVisit);
-  OnVisit(_flow->lessonStart, &LessonsController::OnLessonStartVisit);
+  Listen(_flow->lessonStart->onVisit, [this] { StartRoutine(CatchUpAndStart()); });
   OnVisit(_flow->lessonStepSetup, &LessonsController::OnLessonStepSetupVisit);
   OnVisit(_flow->lessonStepStart, &LessonsController::OnLessonStepStartVisit);
   OnVisit(_flow->lessonStepEnd, &LessonsController::OnLessonStepEndVisit);
@@ -35,25 +36,34 @@ void LessonsController::OnEnableModule() {
 
 void LessonsController::OnDisableModule() { StopRunning(); }
 
-void LessonsController::OnVisit(const Ref<Node>& node, void (LessonsController::*handler)()) {
-  Listen(node->onVisit, [=, this] {
-    const BackgroundLoadingPriorityScope urgent(LoadingPriority::High);
-    try {
-      (this->*handler)();
-    } catch (...) {
-      Log::CaughtIn("lesson");
-      _hasFailed = true;
-      _flow->lessonEnd->Set();
-    }
-  });
+void LessonsController::OnVisit(const Ref<Node>& node, Handler handler) {
+  Listen(node->onVisit, [=, this] { Run(handler); });
+}
+
+void LessonsController::Run(Handler handler) {
+  const BackgroundLoadingPriorityScope urgent(LoadingPriority::High);
+  try {
+    (this->*handler)();
+  } catch (...) {
+    Log::CaughtIn("lesson");
+    _hasFailed = true;
+    _flow->lessonEnd->Set();
+  }
 }
 
 void LessonsController::OnLessonInitializeVisit() {
   _hasFailed = !lessonAssessor->isOperational();
   if (_hasFailed) return _flow->lessonEnd->Set();
   lessonAssessor->OnLessonEnter();
+  ProgressSaver::CatchUp();
   onLessonEnter();
   _flow->postLoad->Next();
+}
+
+// The dashboard may have stood open for days. It opens anew when the session turns out to be behind.
+Routine LessonsController::CatchUpAndStart() {
+  co_await ProgressSaver::CatchUp();
+  if (_flow->lessonStart->isCurrent()) Run(&LessonsController::OnLessonStartVisit);
 }
 
 void LessonsController::OnLessonStartVisit() {

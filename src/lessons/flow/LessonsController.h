@@ -20,12 +20,16 @@ class LessonsController : public MinigameModule {
   bool isLessonComplete() const { return _isLessonComplete; }
 
  private:
+  using Handler = void (LessonsController::*)();
+
   void OnEnableModule() override;
   void OnDisableModule() override;
+  void OnVisit(const Ref<Node>& node, Handler handler);
   /// What fails in the handler ends the lesson.
-  void OnVisit(const Ref<Node>& node, void (LessonsController::*handler)());
+  void Run(Handler handler);
 
   void OnLessonInitializeVisit();
+  Routine CatchUpAndStart();
   void OnLessonStartVisit();
   void OnLessonStepSetupVisit();
   void OnLessonStepSceneLoaded();

@@ -1,9 +1,11 @@
 #include <filesystem>
 
+#include "app-frame/scenery/GrownUpsButton.h"
 #include "app-frame/small-ui/CooldownUI.h"
 #include "engine/core/Time.h"
 #include "engine/device/ContentTable.h"
 #include "engine/device/Files.h"
+#include "engine/test/Finger.h"
 #include "lessons/flow/LessonAssessor.h"
 #include "lessons/flow/LessonsController.h"
 #include "lessons/flow/Voyage.h"
@@ -195,7 +197,6 @@ TEST_F(LessonsTest, ALessonGoesOnWhereItsLearnerLeftIt) {
   ASSERT_TRUE(Shows<LessonCooldownScreen>());
   EXPECT_EQ(lessonAssessor->availability(), DateTime(2024, 5, 1, 21)) << "it counts from the lesson's start";
   SetClock(13h);
-  app.TellPause(false);
   EXPECT_TRUE(Shows<LessonStartScreen>());
 }
 
@@ -232,10 +233,6 @@ TEST_F(LessonsTest, WhatCannotBePlayedSaysSoAndSavesNothing) {
     EXPECT_TRUE(Shows<LessonErrorScreen>()) << why;
     EXPECT_EQ(records, before) << why;
   };
-  Assess({0, 7, 0});
-  Play("Lessons");
-  expectError("the lesson isn't there");
-
   Assess({1, 0, 0});
   lessonAssessor->GetLesson();
   session().randomizedLessonMatrixDirectory.begin()->second.clear();
@@ -267,7 +264,8 @@ TEST_F(LessonsTest, FindsTheNextActivity) {
                {{0, 1, 4}, .5f, {0, 2, 0}, StartOfSucceedingLesson},  // needs more practice
                {{0, 1, 4}, .9f, {1, 0, 0}, StartOfSucceedingLesson},
                {{0, 2, 1}, 0, {1, 0, 0}, StartOfSucceedingLesson},
-               {{1, 1, 2}, .9f, {1, 1, 2}, EndOfCurriculum},  // graduates from the last level
+               {{0, 7, 0}, 0, {1, 0, 0}, StartOfSucceedingLesson},  // the curriculum has lost that lesson
+               {{1, 1, 2}, .9f, {1, 1, 2}, EndOfCurriculum},        // graduates from the last level
                {{1, 11, 1}, 0, {1, 11, 1}, EndOfCurriculum}};
   for (const auto& [last, rating, next, state] : cases) {
     SCOPED_TRACE(last.ToString());
@@ -283,13 +281,38 @@ TEST_F(LessonsTest, FindsTheNextActivity) {
   }
 }
 
+TEST_F(LessonsTest, TheRestCountsFromTheStartOfALessonThatWasPlayedUnderARightClock) {
+  const struct {
+    TimeSpan start, end, now;
+    bool rests;
+  } cases[] = {{0h, 5h, 11h, true},
+               {0h, 5h, 13h, false},
+               {24h, 5h, 25h, false},  // the next lesson was left in its first step
+               {9000h, 9001h, 1h, false}};
+  for (const auto& [start, end, now, rests] : cases) {
+    SetClock(end);
+    Assess({0, 0, 5});
+    SetClock(start);
+    session().ReportLessonStart();
+    SetClock(now);
+    lessonAssessor->OnLessonEnter();
+    EXPECT_EQ(lessonAssessor->lessonState(), rests ? NextLessonCooldown : StartOfSucceedingLesson)
+        << now.totalHours();
+  }
+}
+
 TEST_F(LessonsTest, AnAdultCanGoBackAlsoAcrossALevel) {
   Assess({0, 2, 1});
   SetClock(12h);
   Play("Lessons");
   ASSERT_TRUE(Shows<LessonStartScreen>());
-  Press("Repeat the last one");
-  Run(.1f);
+  for (const float seconds : {.2f, 3.2f}) {
+    EXPECT_EQ(lessonAssessor->currentLessonStamp(), (LessonStamp{1, 0, 0})) << "a child's tap does nothing";
+    Finger finger;
+    finger.Press(*FindAny<GrownUpsButton>());
+    Run(seconds);
+    finger.Release();
+  }
   Press("Start");
   EXPECT_EQ(NextStep(), "1-3-1 Rizi");
 
@@ -350,7 +373,6 @@ TEST_F(LessonsTest, TheCountdownShowsWhatIsLeftAndEndsOnce) {
   Run(29.5f);
   EXPECT_EQ(ends, 0);
   Run(40);
-  app.TellPause(false);
   EXPECT_EQ(ends, 1);
 }
 

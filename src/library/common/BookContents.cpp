@@ -8,6 +8,7 @@
 #include "engine/data/Text.h"
 #include "engine/device/Content.h"
 #include "engine/device/Settings.h"
+#include "engine/physics/ColliderShape.h"
 #include "foundation/web/RemoteAsset.h"
 #include "literacy/storage/Bucket.h"
 
@@ -81,6 +82,20 @@ Task<Title> Title::LoadAsync(CoverElement cover) {
   }
 }
 
+/// Whether any point of a fine grid over the picture lies in the outline.
+static bool CanBeTapped(const std::vector<Vec2>& outline, Vec2 pictureSize) {
+  constexpr int grid = 64;
+  ColliderShape shape{outline};
+  shape.Measure();
+  const auto isWellInside = [&](Vec2 point) {  // an outline without area still has an edge
+    return shape.Contains(point) && shape.Contains(point + Vec2(1, 0)) && shape.Contains(point + Vec2(0, 1));
+  };
+  for (int cell = 0; cell < grid * grid; ++cell) {
+    if (isWellInside(pictureSize * Vec2(cell % grid + .5f, cell / grid + .5f) / grid)) return true;
+  }
+  return false;
+}
+
 PictureRef Image::WithOutline(const std::string& shape) const {
   const auto found = shapes.find(shape);
   if (!image || found == shapes.end() || found->second.size() < 3) return nullptr;
@@ -91,6 +106,7 @@ PictureRef Image::WithOutline(const std::string& shape) const {
     if (!std::isfinite(point.x) || !std::isfinite(point.y)) return nullptr;
     point += image->area.Size() * image->pivot;
   }
+  if (!CanBeTapped(outline, image->area.Size())) return nullptr;
   picture->outline = {outline};
   return picture;
 }

@@ -124,6 +124,18 @@ Task<> BookSelectionLoader::LoadAsync() {
   _currentLoadedSelection = key;
 }
 
+Task<> BookSelectionLoader::LoadReadableAsync() {
+  co_await LoadAsync();
+  const std::shared_ptr<Book> book = _book;
+  for (int index = 0; book && index < book->paragraphCount(); ++index) {
+    try {
+      co_return co_await book->LoadParagraphAtIndexAsync(index);
+    } catch (const Error&) {
+      if (index + 1 == book->paragraphCount()) throw;
+    }
+  }
+}
+
 Task<> BookSelectionLoader::LoadFullContentAsync(Book::Progress onProgress) {
   co_await LoadAsync();
   if (_book) co_await _book->LoadAllAsync(onProgress);

@@ -67,6 +67,8 @@ class BookSelectionLoader : public Asset, public ILoadable {
   /// What the cover shows. Of the book that it holds, pictures that couldn't be had are asked for again.
   Task<> LoadAsync() override;
   std::string description() const override { return "Loading book selection..."; }
+  /// Also the first paragraph that can be had; fails when the book has paragraphs and none can.
+  Task<> LoadReadableAsync();
   Task<> LoadFullContentAsync(Book::Progress onProgress = {});
   Task<> LoadParagraphAtIndex(int index, Book::Progress onProgress = {});
   /// Lets the book go, so that the next load fetches it again.

@@ -1,6 +1,7 @@
 #include "library/selection/BookSelectionController.h"
 
 #include "app-frame/audio/AudioChannel.h"
+#include "app-frame/scenery/Ways.h"
 #include "app-frame/scenes/SceneLoader.h"
 #include "backend/account/calls/ProgressSaver.h"
 #include "engine/core/Log.h"
@@ -31,7 +32,7 @@ static const AssetOf<BookProgressReporter> reporter("Book Progress", [](BookProg
 /// For what the library can do without: it goes on by itself, and the child isn't kept waiting for it.
 template <class T>
 static Wait Briefly(Task<T> task) {
-  return Until([task, end = Time::unscaledNow() + 4] { return task.isDone() || Time::unscaledNow() > end; });
+  return Until([task, end = Time::unscaledNow() + 2] { return task.isDone() || Time::unscaledNow() > end; });
 }
 
 static bool HasFailed(const Task<>& task) {
@@ -62,11 +63,8 @@ void BookSelectionController::OnEnabled() {
   Listen(flow->selectionScreen->onVisit, &LibraryWelcomeAudio::PlayWelcomeAudio);
   Listen(flow->selectionScreen->onLeave, &LibraryWelcomeAudio::StopWelcomeAudio);
 
-  Listen(flow->bookStart->onVisit, [this] {
-    _isReading = true;
-    AudioChannel::StopAllTrackedAudioEvent();
-    bookPresentationScene->LoadSceneAdditive({this, [this] { onBookPresentationLoaded(); }});
-  });
+  Listen(librarySessionData->onTakenOver, [this] { To(scene().name())(); });
+  Listen(flow->bookStart->onVisit, [this] { StartRoutine(StartBook()); });
   Listen(reading->onBookStarted, [this] { libraryTimer->Begin(); });
   Listen(reading->onBookFinished, [this] { EndReading(true); });
   Listen(reading->onBookClosed, [this] { EndReading(false); });
@@ -87,6 +85,8 @@ void BookSelectionController::OnEnabled() {
   Listen(flow->exit->onVisit, [this] { StartRoutine(Exit()); });
 }
 
+void BookSelectionController::OnDisabled() { isReadingRunning->value(false); }
+
 void BookSelectionController::Initialize() {
   if (!LearnerRecord::Current()) {  // nobody's reading is kept for the run, and never saved
     if (!lessonSessionData->session) {
@@ -102,7 +102,9 @@ void BookSelectionController::Initialize() {
 }
 
 Routine BookSelectionController::FetchLMSData() {
-  co_await Briefly(progressNumberForLibrary->OnFetchLMSData());
+  const Wait control = Briefly(progressNumberForLibrary->OnFetchLMSData());
+  co_await ProgressSaver::CatchUp();
+  co_await control;
   flow->fetchLMSData->Next();
 }
 
@@ -126,7 +128,7 @@ Routine BookSelectionController::SelectBook() {
     const Task<> choosing = bookSelectionProcessor->LoadAsync();
     co_await UntilDone(choosing);
     if (HasFailed(choosing)) break;
-    const Task<> loading = bookSelectionLoader->LoadAsync();
+    const Task<> loading = bookSelectionLoader->LoadReadableAsync();
     co_await UntilDone(loading);
     if (HasFailed(loading)) continue;
     const auto& held = librarySessionData->loadedSession().currentBookProgress;
@@ -135,6 +137,15 @@ Routine BookSelectionController::SelectBook() {
     co_return;
   } while (lost.insert(bookSelection->value()).second);
   flow->lostScreen->Set();
+}
+
+// The library may have stood open for days. It opens anew when the session turns out to be behind.
+Routine BookSelectionController::StartBook() {
+  co_await ProgressSaver::CatchUp();
+  _isReading = true;
+  isReadingRunning->value(true);
+  AudioChannel::StopAllTrackedAudioEvent();
+  bookPresentationScene->LoadSceneAdditive({this, [this] { onBookPresentationLoaded(); }});
 }
 
 void BookSelectionController::EndReading(bool isFinished) {

@@ -17,10 +17,12 @@ class BookSelectionController : public Component {
 
  private:
   void OnEnabled() override;
+  void OnDisabled() override;
   void Initialize();
   Routine FetchLMSData();
   Routine Preload();
   Routine SelectBook();
+  Routine StartBook();
   void EndReading(bool isFinished);
   void OnBookEnd();
   void OnFeedback();

@@ -53,7 +53,8 @@ DateTime LibraryAssessor::GetNextBookActivity() {
   const LibraryProgress::Session& session = librarySessionData->loadedSession();
   const DateTime last = session.lastSessionTimestamp;
   isFTUE->value(session.isNewSession() && !session.hasCurrentBookProgress());
-  if (isFTUE->value()) return last;
+  const bool isStampedByWrongClock = last > DateTime::Now();
+  if (isFTUE->value() || isStampedByWrongClock) return DateTime::Now();
   if (remainingReadingTime->value() > 0) {
     if (last + _configuration.readingTimeExpirationDuration >= DateTime::Now()) return last;
     remainingReadingTime->value(0);

@@ -88,18 +88,25 @@ void AddSelection(SceneObject& room, const Ref<Link>& node) {
   AudioChannel::onVOXFinishPlay() += {start, [=] { start->interactable(true); }};
 }
 
-/// The larger the sandglass, the longer the reading.
+std::string ReadingTimeText(int seconds) {
+  if (seconds < 60) return Format("{0} seconds", seconds);
+  if (seconds % 60 != 0) return Format("{0}:{1:00} min", seconds / 60, seconds % 60);
+  return seconds == 60 ? "1 minute" : Format("{0} minutes", seconds / 60);
+}
+
+/// The larger the sandglass, the longer the reading. The middle one is the configured main time.
 void AddTimerSelection(SceneObject& room, const Ref<Link>& node) {
   const auto part = During(room, node, "library.howlong.1");
   AddHeldBook(*part, node);
   const auto row = part->At(Centre, {-314, 66}).Size(1120, 580).Add<Row>(Theme::card);
-  for (const auto [minutes, size] : {std::pair(3, 130.f), {6, 210.f}, {10, 300.f}}) {
-    const std::string text = Format("{0} minutes", minutes);
+  const int main = int(LibraryRemoteConfigurables::Current().readingTimeMainDuration.totalSeconds());
+  for (const auto [seconds, size] : {std::pair(main / 2, 130.f), {main, 210.f}, {main * 5 / 3, 300.f}}) {
+    const std::string text = ReadingTimeText(seconds);
     const auto tile = row->Named(text).Size(310, 470).Add<Panel>(Theme::tile.face);
     tile->At(Bottom, {0, 130}).Add<Image>("hourglass-not-done", size);
     tile->At(Bottom, {0, 44}).Add<Label>(text, Theme::heading);
     tile->Attach<Button>()->onClicked += {node, [=] {
-                                            remainingReadingTime->value(float(minutes) * 60);
+                                            remainingReadingTime->value(float(seconds));
                                             node->Next();
                                           }};
   }
@@ -142,7 +149,7 @@ SCENE(Library) {
   AddNotice(*During(room, flow.unavailableScreen, "library.notyet.1"), "ships-wheel",
             "A few more lessons, and your first book is here.");
   AddNotice(*During(room, flow.lostScreen, "library.lost.1"), "cloud-with-rain",
-            "The books can't be reached. Look in again later!");
+            "The book couldn't be opened. Look in again later!");
   AddSelection(room, flow.selectionScreen);
   AddTimerSelection(room, flow.timerSelectionScreen);
   const auto putDown = During(room, flow.timeoutUnfinishedScreen, "library.keptplace.1");

@@ -375,6 +375,20 @@ TEST_F(FlowControllerTest, TheLastWordsAreHeardToTheirEndAndNoneComeAfterTheGame
   }
 }
 
+TEST_F(FlowControllerTest, NoAnswerCountsOnceTheLastWordsHaveBegun) {
+  Open(BuildQuiz);
+  WaitForTask();
+  bool areLastWordsSaid = false;
+  game->GetBelow<MinigameAffirmationAudio>()->onAffirmationPlayStart += [&] { areLastWordsSaid = true; };
+  ASSERT_TRUE(RunUntil([&] { return areLastWordsSaid; }, 40));
+  TakeHeard();
+  quiz().ErrorEvent();
+  quiz().CorrectEvent();
+  EXPECT_EQ(TakeHeard(), "");
+  const auto stats = Finish();
+  EXPECT_EQ(stats.totalCorrectCount + stats.totalErrorCount, 0);
+}
+
 TEST_F(FlowControllerTest, AGameGoesOnFromItsOwnRecordWhateverLevelWasPlayedBefore) {
   Open("TestQuiz");
   MinigameVariables::gamingAdaptiveness->value(.5f);

@@ -39,12 +39,14 @@ Task<APIAnswer> FetchUserAPICaller::APICallAsync() {
 
 Task<APIAnswer> FetchTeamAPICaller::APICallAsync() {
   const int wanted = teamId->value();
-  co_await ProgressSaver::SendUnsent();
+  if (const auto error = co_await ProgressSaver::SendUnsent())
+    co_return WebResult<LMS::Teams::Team>{.error = error};
   WebResult<LMS::Teams::Team> team = co_await LMSManager::Teams::FetchTeamAsync(wanted);
   if (!team.value) co_return team;
   float done = 0;
   for (auto& [id, profile] : team.value->learners) {
     const WebResult<LMS::Learner> learner = co_await LMSManager::Learners::FetchLearnerAsync(id);
+    if (learner.isOutOfReach()) co_return learner;
     if (learner.value) AddProgress(profile, *learner.value);
     progress = ++done / float(team.value->learners.size());
   }
@@ -53,9 +55,11 @@ Task<APIAnswer> FetchTeamAPICaller::APICallAsync() {
 
 Task<APIAnswer> FetchLearnerAPICaller::APICallAsync() {
   const int wanted = learnerId->value();
-  co_await ProgressSaver::SendUnsent();  // or the answer could be older than a save that is under way
+  // Without this the answer could be older than a save that is under way.
+  const std::optional<WebRequestError> outOfReach = co_await ProgressSaver::SendUnsent();
   if (std::optional<JSONNode> cached = LearnerCacheOperator::TryRetrieveLearner(wanted))
     co_return WebResult<JSONNode>{std::move(cached)};
+  if (outOfReach) co_return WebResult<JSONNode>{.error = outOfReach};
   LibraryLocalDataHandler::ResetDataOnLearnerSwitch(wanted);
   co_return co_await LMSManager::Learners::FetchLearnerJSONAsync(wanted);
 }

@@ -7,18 +7,26 @@
 #include "backend/lms/LMSManager.h"
 #include "engine/core/App.h"
 #include "engine/core/Log.h"
+#include "engine/core/Time.h"
 #include "engine/data/Format.h"
 #include "progress/LearnerRecord.h"
 #include "progress/LessonPosition.h"
 #include "progress/LibrarySessionData.h"
+#include "progress/LibraryVariables.h"
 #include "progress/SessionData.h"
 
 namespace TandrelBackend {
 
 using AccountVariables::unsentProgress;
 using LMS::lessonProgress, LMS::libraryProgress, LMS::ProgressKind;
+using Tandrel::LibraryVariables::isReadingRunning;
 
 namespace {
+
+constexpr double retrySeconds = 20, catchUpSeconds = 2;
+
+/// A question to the back end, or a save, with its answer.
+using Exchange = Task<WebResult<JSONNode>>;
 
 /// One document of one learner.
 struct Slot {
@@ -114,6 +122,13 @@ std::optional<LearnerRecord> CurrentRecord() {
                        Latest({learner->id, &libraryProgress}, learner->libraryProgressJSON)};
 }
 
+Routine KeepSending() {
+  while (true) {
+    co_await RealSeconds(retrySeconds);
+    co_await ProgressSaver::SendUnsent();
+  }
+}
+
 struct Listening {
   const Ref<Component> component =
       RunAtEachChange<SessionDataValueChangeListener>(updateLessonProgressCaller);
@@ -121,6 +136,7 @@ struct Listening {
   Listening() {
     RunAtEachChange<LibrarySessionDataValueChangeListener>(updateLibraryProgressCaller);
     LearnerRecord::Subscribe(&CurrentRecord);
+    component->StartRoutine(KeepSending());
   }
 
   template <class Listener>
@@ -131,34 +147,53 @@ struct Listening {
   }
 };
 
-/// A lesson is played to its end first: it would put its own place into the new session.
-Routine Reload(Slot slot) {
-  do {
-    co_await NextFrame();
-  } while (LessonPosition::isLessonRunning->value());
-  if (!LearnerRecord::IsCurrent(slot.learnerId)) co_return;
-  slot.isOfLessons() ? sessionDataLoader->LoadAsync() : librarySessionDataLoader->LoadAsync();
+/// The session is nobody's until it is replaced, and so is never saved. A lesson or a reading is played to
+/// its end first, or it would put its own place into the new session.
+template <class Data>
+Routine ReplaceSession(Ref<Data> data, Ref<ILoadable> loader, Ref<BoolVariable> isInUse, int learnerId) {
+  if (!data->session || data->session->learnerId != learnerId) co_return;
+  data->session->learnerId.reset();
+  while (isInUse->value()) co_await NextFrame();
+  if (!LearnerRecord::IsCurrent(learnerId)) co_return;
+  co_await loader->LoadAsync();
+  data->onTakenOver();
 }
 
-/// Learns what other devices have saved. If that is newer than the waiting document, the child goes on from
-/// there.
-Task<std::optional<WebRequestError>> CatchUp(Slot slot) {
-  const WebResult<JSONNode> record = co_await LMSManager::Learners::FetchLearnerJSONAsync(slot.learnerId);
-  if (!record.value) co_return record.error;
-  // Our save will make the cached record look current, so its other document must be so too.
-  LearnerCacheOperator::Refresh(*record.value);
-  if (!IsNewer(slot, (*record.value)[slot.kind->documentKey], outbox()[slot]["document"]))
-    co_return std::nullopt;
+/// The child goes on from the record, if that is newer than this device's document.
+void TakeOverIfNewer(Slot slot, const JSONNode& record, const JSONNode& ownDocument) {
+  if (!ownDocument || !IsNewer(slot, record[slot.kind->documentKey], ownDocument)) return;
   outbox().Remove(slot);
-  if (!LearnerRecord::IsCurrent(slot.learnerId)) co_return std::nullopt;
-  LMSManager::LoadLearner(LMS::Learner(*record.value));
-  RunState<Listening>().component->StartRoutine(Reload(slot));
-  co_return std::nullopt;
+  if (!LearnerRecord::IsCurrent(slot.learnerId)) return;
+  LMSManager::LoadLearner(LMS::Learner(record));
+  RunState<Listening>().component->StartRoutine(
+      slot.isOfLessons() ? ReplaceSession<SessionData>(lessonSessionData, sessionDataLoader,
+                                                       LessonPosition::isLessonRunning, slot.learnerId)
+                         : ReplaceSession<LibrarySessionData>(librarySessionData, librarySessionDataLoader,
+                                                              isReadingRunning, slot.learnerId));
 }
 
-Task<WebResult<JSONNode>> SendNow(Slot slot) {
-  if (outbox()[slot]) {
-    if (const auto error = co_await CatchUp(slot)) co_return {.error = error};
+Exchange FetchRecord(int learnerId) {
+  const WebResult<JSONNode> record = co_await LMSManager::Learners::FetchLearnerJSONAsync(learnerId);
+  // Our next save will make the cached record look current, so its other document must be so too.
+  if (record.value) LearnerCacheOperator::Refresh(*record.value);
+  co_return record;
+}
+
+/// Compares the documents as they stood when the question was asked: what a lesson adds while the answer is
+/// on its way doesn't make them newer.
+Exchange CompareWithRecord(int learnerId, JSONNode lessons, JSONNode library) {
+  const WebResult<JSONNode> record = co_await FetchRecord(learnerId);
+  if (!record.value) co_return record;
+  TakeOverIfNewer({learnerId, &lessonProgress}, *record.value, lessons);
+  TakeOverIfNewer({learnerId, &libraryProgress}, *record.value, library);
+  co_return record;
+}
+
+Exchange SendNow(Slot slot) {
+  if (const JSONNode waiting = outbox()[slot]["document"]) {
+    const WebResult<JSONNode> record = co_await FetchRecord(slot.learnerId);
+    if (!record.value) co_return record;
+    TakeOverIfNewer(slot, *record.value, waiting);
   }
   const JSONNode entry = outbox()[slot];
   if (!entry) co_return {JSONNode::Object()};
@@ -175,26 +210,33 @@ Task<WebResult<JSONNode>> SendNow(Slot slot) {
   co_return result;
 }
 
-bool IsOutOfReach(const WebResult<JSONNode>& result) {
-  return result.error && result.error->errorType == WebRequestError::ErrorType::NetworkError;
-}
-
-Task<WebResult<JSONNode>> SendAfter(std::optional<Task<WebResult<JSONNode>>> earlier, Slot slot) {
+Exchange ExchangeAfter(std::optional<Exchange> earlier, std::function<Exchange()> exchange) {
   if (earlier && !earlier->isDone()) {
     // Each would wait out a time limit of its own, and a child who is chosen would wait for them all.
-    if (const WebResult<JSONNode> result = co_await *earlier; IsOutOfReach(result)) co_return result;
+    if (const WebResult<JSONNode> result = co_await *earlier; result.isOutOfReach()) co_return result;
   }
   try {
-    co_return co_await SendNow(slot);
+    co_return co_await exchange();
   } catch (const std::exception& error) {
     co_return {.error = WebRequestError::ExceptionError(error)};
   }
 }
 
-/// One thing at a time for each learner; of changes that pile up meanwhile only the last is sent.
-Task<WebResult<JSONNode>> Send(Slot slot) {
-  auto& last = RunState<std::map<int, std::optional<Task<WebResult<JSONNode>>>>>()[slot.learnerId];
-  return *(last = SendAfter(last, slot));
+/// One exchange at a time for each learner.
+Exchange InTurn(int learnerId, std::function<Exchange()> exchange) {
+  auto& last = RunState<std::map<int, std::optional<Exchange>>>()[learnerId];
+  return *(last = ExchangeAfter(last, std::move(exchange)));
+}
+
+/// Of changes that pile up during an earlier exchange only the last is sent.
+Exchange Send(Slot slot) {
+  return InTurn(slot.learnerId, [slot] { return SendNow(slot); });
+}
+
+/// Missing unless the session is that learner's.
+template <class Session>
+JSONNode DocumentOf(const std::optional<Session>& session, int learnerId) {
+  return session && session->learnerId == learnerId ? session->ToJSON() : JSONNode();
 }
 
 Task<APIAnswer> Save(std::optional<int> learnerId, const ProgressKind* kind, JSONNode document,
@@ -213,10 +255,24 @@ Task<APIAnswer> Save(std::optional<int> learnerId, const ProgressKind* kind, JSO
 void ProgressSaver::Start() { RunState<Listening>(); }
 bool ProgressSaver::hasUnsent() { return !OwnSlots().empty(); }
 
-Task<> ProgressSaver::SendUnsent() {
+Task<std::optional<WebRequestError>> ProgressSaver::SendUnsent() {
   for (const Slot slot : OwnSlots()) {
-    if (!LMSManager::isAuthorized() || IsOutOfReach(co_await Send(slot))) co_return;
+    if (!LMSManager::isAuthorized()) break;
+    if (const WebResult<JSONNode> result = co_await Send(slot); result.isOutOfReach()) co_return result.error;
   }
+  co_return std::nullopt;
+}
+
+Wait ProgressSaver::CatchUp() {
+  const LMS::Learner* learner = LMSManager::currentLearner();
+  if (!learner) return NextFrame();
+  const int id = learner->id;
+  const Exchange comparing =
+      InTurn(id, std::bind(CompareWithRecord, id, DocumentOf(lessonSessionData->session, id),
+                           DocumentOf(librarySessionData->session, id)));
+  return Until([comparing, end = Time::unscaledNow() + catchUpSeconds] {
+    return comparing.isDone() || Time::unscaledNow() >= end;
+  });
 }
 
 Task<APIAnswer> UpdateLessonProgressAPICaller::APICallAsync() {

@@ -3,6 +3,8 @@
 #include "backend/account/calls/LearnerCacheOperator.h"
 #include "backend/test/BackEndTest.h"
 #include "engine/data/Format.h"
+#include "engine/input/Pointers.h"
+#include "engine/web/Web.h"
 #include "progress/LessonPosition.h"
 #include "progress/LibrarySessionData.h"
 #include "progress/LibraryVariables.h"
@@ -93,6 +95,29 @@ TEST_F(Progress, WaitsOnTheDeviceAndGoesWithTheNextSave) {
   EXPECT_FALSE(ProgressSaver::hasUnsent());
 }
 
+TEST_F(Progress, GoesWithinAMinuteOfTheServersReturn) {
+  backEnd.Stop();
+  Complete({0, 2, 0});
+  backEnd.Settle();
+  backEnd.Start();
+  for (int second = 0; second < 30; ++second) {
+    Run(1);
+    backEnd.Settle();
+  }
+  EXPECT_EQ(StoredPlace(amira), "0-2-0");
+}
+
+TEST_F(Progress, WhatIsDoneWhileASaveIsUnderWayIsSavedToo) {
+  Complete({0, 0, 0});
+  while (StoredPlace(amira).empty()) {  // the server has it, and its answer is on the way
+    app.Frame(0);
+    Web::ReceiveAll();
+  }
+  Complete({0, 0, 1});
+  backEnd.Settle();
+  EXPECT_EQ(StoredPlace(amira), "0-0-1");
+}
+
 TEST_F(Progress, WhatWaitedGivesWayOnlyToSomethingNewer) {
   const LessonStamp here{0, 2, 0}, there{4, 0, 0};
   const struct {
@@ -120,9 +145,9 @@ TEST_F(Progress, WhatWaitedGivesWayOnlyToSomethingNewer) {
 
 TEST_F(Progress, ADeviceThatWasLeftOpenGoesOnFromWhereTheChildHasGot) {
   BoolVariable& isLessonRunning = *LessonPosition::isLessonRunning;
-  CompleteElsewhere({4, 0, 0}, -1h, 20);
+  CompleteElsewhere({4, 0, 0}, -1h, 2);
   isLessonRunning.value(true);
-  for (int step = 0; step < 2; ++step) {
+  for (int step = 0; step < 4; ++step) {  // more games than there, but in a session that was behind
     lessonSessionData->ReportMinigameResult(Game({0, 0, step}));
     backEnd.Settle();
     EXPECT_EQ(StoredPlace(amira), "4-0-0");
@@ -132,7 +157,24 @@ TEST_F(Progress, ADeviceThatWasLeftOpenGoesOnFromWhereTheChildHasGot) {
   EXPECT_EQ(Place(), LessonStamp(4, 0, 0));
   lessonSessionData->ReportMinigameResult(Game({4, 0, 1}));
   backEnd.Settle();
-  EXPECT_EQ(backEnd.Stored(family, amira)["learning_data"]["lesson_history_log"].elements().size(), 21);
+  EXPECT_EQ(backEnd.Stored(family, amira)["learning_data"]["lesson_history_log"].elements().size(), 3);
+}
+
+TEST_F(Progress, TheLessonsStartWhereAnotherDeviceHasLeftOff) {
+  Play("Lessons");
+  backEnd.Settle();
+  Run(1);
+  CompleteElsewhere({1, 2, 0}, -1h, 1);
+  for (int press = 0; press < 2; ++press) {
+    EXPECT_FALSE(LessonPosition::isLessonRunning->value());
+    Pointers::Tap(*Pointers::Find("Start"));
+    for (int step = 0; step < 10; ++step) {
+      Run(.1f);
+      backEnd.Settle();
+    }
+  }
+  EXPECT_TRUE(LessonPosition::isLessonRunning->value());
+  EXPECT_EQ(LessonPosition::lessonIndex->value(), 2);
 }
 
 TEST_F(Progress, AnotherAccountGetsNeitherTheChildNorWhatWaitsForIt) {

@@ -4,6 +4,7 @@
 
 #include "app-frame/audio/AudioChannel.h"
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
+#include "app-frame/scenery/GrownUpsButton.h"
 #include "app-frame/scenery/Moving.h"
 #include "app-frame/scenery/PlayButton.h"
 #include "app-frame/scenery/Sea.h"
@@ -188,18 +189,23 @@ void LessonStartScreen::Build(Component& sheet) {
 /// For adults: which lesson it is, and a way to go back a little.
 void LessonStartScreen::AddHeader(Component& sheet) {
   const LessonStamp at = lessonAssessor->currentLessonStamp();
-  const auto header = sheet.At(Top, {0, -Theme::margin}).Add<Row>(Theme::plate);
-  header->Add<Label>(Format("Level {0}, lesson {1}", at.level + 1, at.lesson + 1), Theme::caption);
+  const auto header = sheet.At(Top, {0, -Theme::margin}).Add<Row>(Theme::tightGap);
+  const auto plate = header->Add<Row>(Theme::plate);
+  plate->Add<Label>(Format("Level {0}, lesson {1}", at.level + 1, at.lesson + 1), Theme::caption);
 
   const LessonState state = lessonAssessor->lessonState();
-  if (_isRepeating || state == LessonState::StartOfFirstLesson) return;
-  const char* offer = state == LessonState::MiddleOfALesson ? "Start it again" : "Repeat the last one";
-  header->Add<Button>(offer, Theme::otherCompact)->onClicked += {this, [this] {
-                                                                   lessonAssessor->OnRestartLesson();
-                                                                   lessonAssessor->OnRedoLastLesson();
-                                                                   _isRepeating = true;
-                                                                   OnDoShow();
-                                                                 }};
+  if (_isRepeating || state == LessonState::StartOfFirstLesson || !lessonAssessor->hasLastLesson()) return;
+  const std::string offer = state == LessonState::MiddleOfALesson ? "Start it again" : "Repeat the last one";
+  plate->Add<Label>("·  " + offer, Theme::caption);
+  header->Named(offer).Add<GrownUpsButton>("Grown-ups: hold to go back")->onHeld +=
+      {this, &LessonStartScreen::GoBack};
+}
+
+void LessonStartScreen::GoBack() {
+  lessonAssessor->OnRestartLesson();
+  lessonAssessor->OnRedoLastLesson();
+  _isRepeating = true;
+  OnDoShow();
 }
 
 void LessonStartScreen::SetSail() {

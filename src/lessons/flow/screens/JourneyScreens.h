@@ -41,6 +41,7 @@ class JourneyScreen : public JuiceUIScreen {
 class LessonStartScreen : public JourneyScreen {
   void Build(Component& sheet) override;
   void AddHeader(Component& sheet);
+  void GoBack();
   void SetSail();
 
   bool _isRepeating = false;

@@ -5,6 +5,7 @@
 #include "engine/ui/Button.h"
 #include "lessons/flow/LessonAssessor.h"
 #include "lessons/flow/screens/JourneyScreens.h"
+#include "progress/SessionData.h"
 
 namespace Tandrel::Lessons {
 
@@ -40,6 +41,9 @@ void LessonDashboard::OnEnableModule() {
   });
   Listen(_flow->lessonEnd->onVisit, [this] { _view->SetActive(true); });
   Listen(_flow->feedbackScreen->onVisit, &LessonDashboard::OnFeedbackVisit);
+  Listen(lessonSessionData->onTakenOver, [this] {
+    if (!_controller->isLessonComplete()) Exit(scene().name());
+  });
   Listen(_flow->exit->onVisit, [this] { To(_destination)(); });
 }
 
