@@ -11,10 +11,7 @@ void RiziMinigameController::OnEnableModule() {
   Listen(_logic->onErrorEvent, &RiziMinigameController::OnErrorEvent);
   Listen(_logic->onDiskDown, &RiziMinigameController::ShowFreeDisks);
   Listen(_logic->onDiskUp, &RiziMinigameController::ShowFreeDisks);
-  Listen(flow->onInterrupted, [this](bool isInterrupted) {
-    isInterrupted ? _logic->StopAdaptivity() : _logic->StartAdaptivity();
-    ShowFreeDisks();
-  });
+  Listen(flow->onInterrupted, &RiziMinigameController::ShowFreeDisks);
 }
 
 void RiziMinigameController::OnGameStartVisit() {
@@ -36,8 +33,8 @@ void RiziMinigameController::OnStartCustomPrompt() {
 }
 
 void RiziMinigameController::ShowFreeDisks() {
-  const bool isEggWaiting = !_data->eggs.empty() && !_logic->isEggLaunched();
-  isEggWaiting && !flow->isInterrupted() ? _hands->PointAt(_logic->freeDisks()) : _hands->StopAll();
+  if (!_logic->isWaitingForPress() || flow->isInterrupted()) return _hands->StopAll();
+  _hands->PointAt(_logic->freeDisks());
 }
 
 void RiziMinigameController::OnErrorEvent() {
@@ -71,6 +68,9 @@ void RiziOnboardingController::OnEnableModule() {
   OnboardingFlowController::OnEnableModule();
   Listen(_logic->onDiskDown, &RiziOnboardingController::OnDiskUIDown);
   Listen(_logic->onEggPaddleHit, &RiziOnboardingController::OnEggPaddleHit);
+  Listen(flow->onInterrupted, [this](bool isInterrupted) {
+    if (!isInterrupted && _logic->isEggLaunched()) _hands->PointAt(_logic->freeDisks(), 3);
+  });
 }
 
 void RiziOnboardingController::OnboardingStartVisit() {
@@ -109,7 +109,7 @@ Routine RiziOnboardingController::OnboardingTutorialRoutine() {
 void RiziOnboardingController::OnDiskUIDown() {
   if (!_isWaitingInput) return;
   _hands->PointAt(_logic->freeDisks());
-  if (!_logic->isEggLaunched()) return;  // the other player has yet to press
+  if (_logic->isWaitingForPress()) return;  // the other player has yet to press
   _logic->PauseEggs(false);
   PlayAudioInstruction();
   _isWaitingInput = false;

@@ -17,6 +17,9 @@ void RiziGameLogic::OnEnableModule() {
     Listen(disk->onUp, letGo);
     Listen(disk->onCutOff, letGo);
   }
+  Listen(_flow->onInterrupted, [this](bool isInterrupted) {
+    if (isInterrupted && _isEggLaunched) HoldEggs(true);
+  });
 }
 
 // The next press begins where the paddle is, whatever the shape of the screen.
@@ -54,7 +57,7 @@ void RiziGameLogic::SetupRound() {
 }
 
 void RiziGameLogic::EndRound() {
-  _isEggLaunched = false;
+  _isEggLaunched = _areEggsHeld = false;
   StopAdaptivity();
   data->ClearEggs();
 }
@@ -66,7 +69,13 @@ void RiziGameLogic::PauseEggs(bool isPaused) {
 void RiziGameLogic::OnDiskUIDown(Pointer& finger, DiskUI& disk, RiziPaddle& paddle) {
   paddle.Move(finger);
   disk.Get<CanvasGroup>()->alpha = 0;
-  if (!_isEggLaunched && !data->eggs.empty() && OnDiskDownStartGameExtraCondition()) LaunchEgg();
+  if (isWaitingForPress() && OnDiskDownStartGameExtraCondition()) {
+    if (_areEggsHeld) {
+      HoldEggs(false);
+    } else {
+      LaunchEgg();
+    }
+  }
   onDiskDown(finger);
 }
 
@@ -82,6 +91,13 @@ void RiziGameLogic::LaunchEgg() {
   _isEggLaunched = true;
   StartAdaptivity();
   data->GraduallySetEggSpeed();
+}
+
+void RiziGameLogic::HoldEggs(bool value) {
+  _areEggsHeld = value;
+  PauseEggs(value);
+  if (value) return StopAdaptivity();
+  StartAdaptivity();
 }
 
 void RiziGameLogic::StartAdaptivity() {

@@ -20,6 +20,8 @@ class RiziGameLogic : public GameLogicController {
   Event<const RiziEgg&> onEggGone;  ///< Missed, or cleared away.
 
   bool isEggLaunched() const { return _isEggLaunched; }
+  /// Whether eggs wait for a press: before their launch, and again after a pause or help.
+  bool isWaitingForPress() const { return !data->eggs.empty() && (!_isEggLaunched || _areEggsHeld); }
   bool isAlive() const { return _lives->Get(0)->isAlive(); }
   /// The disks in use that nobody holds.
   std::vector<Ref<DiskUI>> freeDisks() const;
@@ -30,8 +32,6 @@ class RiziGameLogic : public GameLogicController {
   /// Clears the eggs away, which costs no life.
   void EndRound();
   void PauseEggs(bool isPaused);
-  void StartAdaptivity();
-  void StopAdaptivity();
 
  protected:
   virtual bool OnDiskDownStartGameExtraCondition() const { return true; }
@@ -46,6 +46,9 @@ class RiziGameLogic : public GameLogicController {
   void OnDiskUIDown(Pointer& finger, DiskUI& disk, RiziPaddle& paddle);
   void OnDiskUIUp(Pointer& finger, DiskUI& disk, RiziPaddle& paddle);
   void LaunchEgg();
+  void HoldEggs(bool value);
+  void StartAdaptivity();
+  void StopAdaptivity();
   Routine AdaptivityRoutine(float frequency, void (RiziMinigameData::*onTimesUp)());
 
   void OnEggsSpawn();
@@ -56,6 +59,7 @@ class RiziGameLogic : public GameLogicController {
   void LoseLife();
   void CheckLives();
 
+  Needs<MinigameFlow> _flow{*this};
   Needs<MinigameComplexity> _complexity{*this};
   Needs<MinigameInputDiskUI> _diskUI{*this};
   Needs<MinigameLives> _lives{*this};
@@ -63,7 +67,7 @@ class RiziGameLogic : public GameLogicController {
   Needs<RiziMinigameHUDUI> _hud{*this};
   Needs<RiziAudio> _audio{*this};
   std::vector<RoutineHandle> _adaptivity;
-  bool _isEggLaunched = false;
+  bool _isEggLaunched = false, _areEggsHeld = false;
 };
 
 }  // namespace Tandrel::Rizi

@@ -10,20 +10,21 @@
 
 namespace Tandrel::Rizi {
 
-constexpr float thickness = .8f;
+constexpr float thickness = .8f, armLength = 2.2f;
 
 RiziPaddle::RiziPaddle() : _collider(Attach<BoxCollider>(Vec2{thickness, paddleLength})) {
   const Ref<Sprite> glow = At({-.3f, 0}).Add<Sprite>("glow", 6);
   glow->color = (0xF9FF9C_rgb).Alpha(.25f);
   glow->isLight = true;
-  At({1, 0}).Size(1.6f, .3f).Add<Panel>(Theme::brass);
+  _arm = Add("Arm");
+  _arm->At({1.1f, 0}).Size(1.8f, .3f).Add<Panel>(Theme::brass);
   for (int i = 0; i < 4; ++i) _rings.push_back(Add<Sprite>("glow-worm-ring", .98f)->object());
   _rings.push_back(Add<Sprite>("glow-worm-head", 1.95f, Vec2{.5f, .36f})->object());
   _sparkle = Add<Particles>(ParticleStyles::sparkle);
 
   Surface green = Theme::yes.face;
   green.radius = 999;
-  _greenDisk = At({2.2f, 0}).Size(1.8f, 1.8f).Add<Panel>(green)->object();
+  _greenDisk = At({armLength, 0}).Size(1.8f, 1.8f).Add<Panel>(green)->object();
   _greenDisk->Add<Sprite>("up-down", 1.1f);
   Reset();
 }
@@ -44,6 +45,15 @@ void RiziPaddle::OnFrame() {
   const float wanted = _finger && _finger->isDown() ? _finger->worldPosition().y : place.y;
   const float room = (levelLength - paddleLength) / 2;
   object().localPosition({place.x, std::clamp(wanted, -room, room - additionalCeilingHeight / 2)});
+  HoldDiskBelowTheBar();
+}
+
+// The arm tilts, so that a finger which goes for the disk meets none of the buttons at the top.
+void RiziPaddle::HoldDiskBelowTheBar() {
+  constexpr float highest = 2.1f;
+  const float drop = std::min(0.f, highest - object().localPosition().y);
+  _greenDisk->localPosition({armLength, drop});
+  _arm->localAngles({0, 0, std::atan2(drop, armLength) * 180 / pi});
 }
 
 void RiziPaddle::UpdatePaddleLength() {

@@ -33,10 +33,11 @@ class RiziPaddle : public Component {
   void OnFrame() override;
   void OnCollisionEnter(Collider& egg) override;
   void UpdatePaddleLength();
+  void HoldDiskBelowTheBar();
 
   const Ref<BoxCollider> _collider;
   std::vector<Ref<SceneObject>> _rings;  // from the tail to the head
-  Ref<SceneObject> _greenDisk;
+  Ref<SceneObject> _arm, _greenDisk;
   Ref<Particles> _sparkle;
   Ref<Pointer> _finger;
   float _bend = 0;

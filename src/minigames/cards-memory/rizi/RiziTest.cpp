@@ -1,5 +1,6 @@
 #include "engine/core/Scene.h"
 #include "engine/input/Keyboard.h"
+#include "engine/input/Pointers.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/test/Finger.h"
 #include "engine/ui/Image.h"
@@ -190,7 +191,7 @@ TEST_F(RiziTest, EggsStayInTheCaveAndKeepComingUntilTimeIsUp) {
   }
 }
 
-TEST_F(RiziTest, APauseHoldsTheEggAndGivesTheDiskBack) {
+TEST_F(RiziTest, AfterAPauseTheEggWaitsUntilTheDiskIsHeldAgain) {
   Start(MinigameComplexity::Fun);
   Hold();
   fingers[0].MoveTo({7.6f, 5});
@@ -201,10 +202,15 @@ TEST_F(RiziTest, APauseHoldsTheEggAndGivesTheDiskBack) {
   Run(3);
   EXPECT_EQ(egg().object().position(), place);
   game->flow->gamePause->PopUntilRemoved();
-  Run(.5f);
-  EXPECT_NE(egg().object().position(), place);
+  Run(2);
+  EXPECT_EQ(egg().object().position(), place);
+  EXPECT_TRUE(IsGloveShown());
   EXPECT_FALSE(data().paddles[0]->isTouched());
+  const Vec3 disk = logic().freeDisks().at(0)->object().position();
+  EXPECT_GT(Length(Pointers::MiddleOf(*Pointers::Find("help")) - disk.xy()), 2.2f) << "It keeps off the bar";
   Hold();
+  Run(.2f);
+  EXPECT_NE(egg().object().position(), place);
   EXPECT_TRUE(data().paddles[0]->isTouched());
 }
 

@@ -8,7 +8,7 @@
 namespace Tandrel::Rizi {
 
 constexpr int64_t finger = INT64_MIN;  // like no real one
-constexpr float speed = 9, slack = .5f;
+constexpr float speed = 9, slack = .5f, highestFinger = 3.8f;
 
 void ArrowKeyPlayer::OnFrame() {
   const DiskUI& disk = *_diskUI->orientationLookup.at(InputOrientation::Left);
@@ -18,7 +18,7 @@ void ArrowKeyPlayer::OnFrame() {
 
   const Vec3 middle = disk.object().position();
   if (!_y) Pointers::Current().Press(finger, View::Current().ToScreen(middle));
-  _y = std::clamp(_y.value_or(middle.y) + way * speed * Time::delta(), middle.y - slack, middle.y + slack);
+  _y = std::clamp(_y.value_or(middle.y) + way * speed * Time::delta(), middle.y - slack, highestFinger);
   Pointers::Current().Move(finger, View::Current().ToScreen({middle.x, *_y}));
 }
 
