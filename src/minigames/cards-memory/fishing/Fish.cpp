@@ -127,7 +127,7 @@ void Shoal::OnFrame() {
   rotationSpeed = 57 * velocity;
   driftMultiplier = 1.1f * velocity;
   _phase += .42f * velocity * Time::delta();
-  center->localPosition({9 * std::sin(_phase), .9f * std::sin(2 * _phase)});
+  center->localPosition(lure.value_or(Vec2{9 * std::sin(_phase), .9f * std::sin(2 * _phase)}));
 }
 
 }  // namespace Tandrel::Fishing

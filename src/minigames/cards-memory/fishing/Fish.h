@@ -85,6 +85,8 @@ class Shoal : public Boid2DController {
  public:
   Shoal();
 
+  std::optional<Vec2> lure;  ///< While there is one, the shoal keeps near it instead of roaming.
+
  private:
   void OnFrame() override;
 

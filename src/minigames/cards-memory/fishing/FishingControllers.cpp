@@ -91,7 +91,18 @@ void FishingOnboardingController::OnboardingStartVisit() {
   if (!StepRoundElements()) return;
   logic->SetupRound(roundElements);
   logic->SetInteractable(false);
+  LureFishFromTheDisk();
   AudioChannel::Play(audio->onBoardingStartVOX, {this, &OnboardingFlowController::StartOnboardingRoutine});
+}
+
+void FishingOnboardingController::OnboardingEndVisit() {
+  logic->data.fishBoidsController->lure.reset();
+  logic->CleanupGame();
+}
+
+// A slide to a fish beside the disk would look like no slide at all.
+void FishingOnboardingController::LureFishFromTheDisk() {
+  logic->data.fishBoidsController->lure = Vec2{side() == InputOrientation::Right ? -4.f : 4.f, .5f};
 }
 
 Routine FishingOnboardingController::OnboardingTutorialRoutine() {
@@ -100,6 +111,7 @@ Routine FishingOnboardingController::OnboardingTutorialRoutine() {
   co_await NextFrame();
   inputStruggleDetector->SetActive(false);
   AudioChannel::Play(audio->onBoardingInstructionsVOX);
+  LureFishFromTheDisk();
   LightUp();
   PointAtDisks(2.5f);
   co_await Seconds(2.6f);
@@ -133,9 +145,11 @@ void FishingOnboardingController::LightUp() {
 
 Routine FishingOnboardingController::ShowHowToAim(std::vector<Ref<Fish>> wanted) {
   const Vec3 disk = Vec3(*Mark(diskUI->orientationLookup[side()]).place()) / canvasUnitsPerFieldUnit;
-  // Under a low one the glove would be off the screen.
-  const Ref<Fish> fish =
-      SelectHeaviestItem(wanted, [](const Ref<Fish>& each) { return each->object().position().y; });
+  // A far fish shows the whole slide, and under a high one all of the glove is on the screen.
+  const Ref<Fish> fish = SelectHeaviestItem(wanted, [&](const Ref<Fish>& each) {
+    const Vec3 place = each->object().position();
+    return std::abs(place.x - disk.x) + 2 * place.y;
+  });
   co_await EaseMachine{{}, 2.8f}.Play([&](float share) {
     const Vec3 grip =
         fish->object().position() + DiskFishingMechanic::GripOf(side()) / canvasUnitsPerFieldUnit;

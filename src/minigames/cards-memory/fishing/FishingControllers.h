@@ -58,10 +58,11 @@ class FishingMinigameController : public FishingController<RoundFlowController> 
 /// One catch, after the glove has shown how. It shows that again to a child who does nothing.
 class FishingOnboardingController : public FishingController<OnboardingFlowController> {
   void OnboardingStartVisit() override;
-  void OnboardingEndVisit() override { logic->CleanupGame(); }
+  void OnboardingEndVisit() override;
   Routine OnboardingTutorialRoutine() override;
   void OnCatchComplete() override;
   void OnFinishAudioPrompt() override;
+  void LureFishFromTheDisk();
   void LightUp();
   Routine ShowHowToAim(std::vector<Ref<Fish>> wanted);
 

@@ -11,7 +11,7 @@ namespace Tandrel::Fishing {
 
 /// How the game is tuned. The fish grow faster and more as the child gets better.
 struct FishingMinigameData {
-  Ref<Boid2DController> fishBoidsController;  ///< A round's fish appear anywhere within its bounds.
+  Ref<Shoal> fishBoidsController;  ///< A round's fish appear anywhere within its bounds.
   float fishSpawnEntryDuration = 1, fishSpawnEntrySpeed = 1.6f;
   FloatLerp fishSpeed{.55f, 1.1f, MinigameVariables::gamingAdaptiveness};
   float transitionDelayAmount = 2.2f;

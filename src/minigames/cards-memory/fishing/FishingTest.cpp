@@ -260,6 +260,16 @@ TEST_F(FishingTest, TheTutorialShowsTheWayAgainUntilTheCatchIsComplete) {
   EXPECT_TRUE(game->flow->roundStart->isCurrent());
 }
 
+TEST_F(FishingTest, TheTutorialsGloveSlidesALongWay) {
+  for (const char* scene : {"Fishing", "LetterFishing"}) {
+    Open(scene, WithTutorial);
+    ASSERT_TRUE(RunUntil([] { return FindAny<MinigameSpotlightUI>()->isShown(); }));
+    Run(5.2f);  // the slide is about to end
+    const float slid = disk().object().position().x - the<MinigameHandUI>().hand().object().position().x;
+    EXPECT_GT(slid, 4) << scene;
+  }
+}
+
 TEST_F(FishingTest, ComesToItsEndWhateverIsTouched) {
   unsigned seed = 0;
   for (const char* scene : {"Fishing", "LetterFishing"}) {
