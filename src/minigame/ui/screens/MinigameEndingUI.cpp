@@ -4,6 +4,7 @@
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
 #include "app-frame/scenery/PlayButton.h"
 #include "engine/drawing/Particles.h"
+#include "minigame/ui/screens/ReadingStyle.h"
 
 namespace Tandrel {
 
@@ -18,10 +19,7 @@ static Ref<Component> LetDownInRow(Hush& hush, int index, int count, Vec2 size) 
 }
 
 static void AddWriting(const Spot& spot, const std::string& text, float size) {
-  TextStyle style = Theme::reading;
-  style.size = size;
-  const auto label = spot.Add<Label>(text, style);
-  label->object().localScale(std::min(1.f, (endingCard.x - 70) / label->SizeOf(text).x));
+  spot.Add<Label>(text, ReadingStyleToFit(text, size, endingCard.x - 56));
 }
 
 void MinigameEndingUI::OnEnableModule() {
@@ -70,7 +68,7 @@ Ref<Button> MinigameEndingUI::LetDownCard(Hush& hush, int index) {
     picture->color = element->imageColor;
     if (!isSound) AddWriting(card->At(Centre, {0, -88}), element->gPCText.text(), 84);
   } else {
-    AddWriting(card->At(Centre, {0, 14}), element->gPCText.text(), element->gPCText.count() > 1 ? 130 : 210);
+    AddWriting(card->At(Centre, {0, 14}), element->gPCText.text(), element->gPCText.count() > 1 ? 110 : 210);
   }
   const auto button = card->Attach<Button>();
   button->onClicked += {this, [=, this] { Speak(NameCard(card, element)); }};

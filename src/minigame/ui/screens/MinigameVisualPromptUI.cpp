@@ -3,20 +3,15 @@
 #include "app-frame/scenery/PlayButton.h"
 #include "literacy/lumaglyph/LumaglyphLayoutContainer.h"
 #include "minigame/ui/MinigameDelayedLumaglyphController.h"
+#include "minigame/ui/screens/ReadingStyle.h"
 
 namespace Tandrel {
 
 constexpr Vec2 wordBoard{1160, 520}, pictureBoard{580, 580};
-constexpr float frame = 26, letterSize = 200;
+constexpr float frame = 26, letterSize = 200, loneLetterSize = 290;
 
-/// The style in which the text takes one line of the board, no larger than asked.
 static TextStyle Fitting(const std::string& text, float size) {
-  TextStyle style = Theme::reading;
-  style.size = size;
-  const float width = TextLayout(text, style.bold).Measure(style, 0, Align::Centre).x;
-  const float room = wordBoard.x - 2 * (frame + Theme::wideGap);
-  if (width > room) style.size *= room / width;
-  return style;
+  return ReadingStyleToFit(text, size, wordBoard.x - 2 * (frame + Theme::wideGap));
 }
 
 MinigameVisualPromptUI::MinigameVisualPromptUI()
@@ -64,9 +59,10 @@ void MinigameVisualPromptUI::Present() {
   } else if (mode == Mode::PlainText) {
     _view = _page->At(Centre).Add<Label>(words.text(), Fitting(words.text(), _plainTextFontSize));
   } else {
-    const auto word =
-        _page->At(Centre).Add<LumaglyphLayoutContainer>(words, Fitting(words.text(), letterSize));
-    if (_gameElement->letterKey != LetterKey::NONE) word->lumaglyph->drawMode = LumaglyphDrawModes::letter;
+    const bool isLetter = _gameElement->letterKey != LetterKey::NONE;
+    const auto word = _page->At(Centre).Add<LumaglyphLayoutContainer>(
+        words, Fitting(words.text(), isLetter ? loneLetterSize : letterSize));
+    if (isLetter) word->lumaglyph->drawMode = LumaglyphDrawModes::letter;
     if (drawMode) word->lumaglyph->drawMode = drawMode;
     word->lumaglyph->Attach<MinigameDelayedLumaglyphController>();
     _view = word;
