@@ -12,6 +12,7 @@
 #include "minigame/models/MinigameHandler.h"
 #include "minigame/models/MinigameOpinions.h"
 #include "minigame/test/MinigameTest.h"
+#include "minigame/ui/SoundSets.h"
 #include "progress/MinigameVariables.h"
 #include "progress/SessionData.h"
 
@@ -123,6 +124,23 @@ TEST_F(FlowControllerTest, AnAnswerIsHeardInOneOrderAndCountsOnce) {
   const auto stats = Finish();
   EXPECT_EQ(std::tuple(stats.totalCorrectCount, stats.totalCloseMissCount, stats.totalErrorCount),
             std::tuple(1, 1, 1));
+}
+
+TEST_F(FlowControllerTest, NoAnswerCountsOnceTheLastWordsHaveBegun) {
+  Open(BuildQuiz);
+  ASSERT_TRUE(RunUntil([&] { return game->timer->isCompleted(); }, 40));
+  ASSERT_TRUE(quiz().isTaskOpen());
+  quiz().ErrorEvent();
+  quiz().CorrectEvent();
+  const auto stats = Finish();
+  EXPECT_EQ(stats.totalCorrectCount + stats.totalErrorCount, 0);
+}
+
+TEST_F(FlowControllerTest, ThePlanesVoicesComeByRadioOnlyWhileItsGameLasts) {
+  Open(BuildQuiz, WithoutTutorial, [&] { game->Add<RezivurArazideAudio>(); });
+  EXPECT_EQ(AudioChannel::GetVOXAudioSource()->outputGroup, Ref<OutputGroup>(radioOutput));
+  Play([](Scene&) {});
+  EXPECT_FALSE(AudioChannel::GetVOXAudioSource()->outputGroup);
 }
 
 TEST_F(FlowControllerTest, ASequenceTellsItsLastTask) {

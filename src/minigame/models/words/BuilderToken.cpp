@@ -28,9 +28,12 @@ const GameWord* BuilderToken::TryPullFrontTarget() {
 }
 
 const GameWord* BuilderToken::PeekClosestDifficultyValue() {
-  if (!_settings.difficultyValue) return nullptr;
+  return _settings.difficultyValue ? &PeekClosestTo(*_settings.difficultyValue) : nullptr;
+}
+
+const GameWord& BuilderToken::PeekClosestTo(float difficultyValue) {
   RefillIfEmpty();
-  return &GetGameWordWithClosestDifficultyValue(_pool, *_settings.difficultyValue);
+  return GetGameWordWithClosestDifficultyValue(_pool, difficultyValue);
 }
 
 const GameWord* BuilderToken::TryPullRandomDecoy() {

@@ -34,6 +34,7 @@ class BuilderToken {
   const GameWord* TryPullFrontTarget();
   /// Nothing when words aren't drawn by difficulty.
   const GameWord* PeekClosestDifficultyValue();
+  const GameWord& PeekClosestTo(float difficultyValue);
   /// For the target drawn last; nothing when there are no more.
   const GameWord* TryPullRandomDecoy();
   void RoundReset() { _blacklist.clear(); }

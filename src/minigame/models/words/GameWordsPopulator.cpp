@@ -101,11 +101,12 @@ Task<RoundElements> HybridGameWordsPopulator::GenerateRoundAsync(const MinigameE
 }
 
 bool HybridGameWordsPopulator::IsNextRoundOfA() {
-  const GameWord *a = _builderTokenA->PeekClosestDifficultyValue(),
-                 *b = _builderTokenB->PeekClosestDifficultyValue();
-  if (!a) return Random::Value() < oddsOfAOverB;
-  const float aim = gameWordDifficultyValue;
-  return std::abs(a->difficultyValue - aim) < std::abs(b->difficultyValue - aim);
+  if (!_builderTokenA->settings().difficultyValue) return Random::Value() < oddsOfAOverB;
+  const float aim = gameWordDifficultyValue;  // read once, since it may be another at each reading
+  const auto distance = [&](BuilderToken& words) {
+    return std::abs(words.PeekClosestTo(aim).difficultyValue - aim);
+  };
+  return distance(*_builderTokenA) < distance(*_builderTokenB);
 }
 
 }  // namespace Tandrel

@@ -122,6 +122,7 @@ void PinballBall::OnCollisionEnter(Collider& other) {
 
 // A flat bounce would keep it below the cups' rims for ever, and a steep one in one place.
 void PinballBall::LeapFromFloor() {
+  _lingersFor = 0;  // it comes back the way it fell, which is no lingering
   const float lean = Random::Range(.07f, .13f);
   Head({std::copysign(lean, _body->velocity.x), 1});
 }

@@ -48,11 +48,6 @@ Routine ZiduZezudorOnboardingController::OnboardingTutorialRoutine() {
   _diskUI->TakeRestingFingers();
 }
 
-// The end of a pause sets the detector going, whoever is speaking.
-void ZiduZezudorOnboardingController::OnNoInputEncountered() {
-  if (_isWaitingForChild) StartOnboardingRoutine();
-}
-
 void ZiduZezudorOnboardingController::OnCorrectTarget() {
   StopOnboardingRoutine();
   WaitForChild(false);
@@ -70,9 +65,9 @@ Routine ZiduZezudorOnboardingController::Praise() {
 void ZiduZezudorOnboardingController::OnboardingEndVisit() { _targets->spawner = _originalSpawner; }
 
 void ZiduZezudorOnboardingController::WaitForChild(bool value) {
-  _isWaitingForChild = value;
   _diskUI->canvasGroup()->interactable(value);
-  value ? inputStruggleDetector->Restart() : inputStruggleDetector->SetActive(false);
+  inputStruggleDetector->Resetup();
+  inputStruggleDetector->SetActive(value);
 }
 
 Ref<ZiduZezudorMole> ZiduZezudorOnboardingController::BringUp(int burrow) {

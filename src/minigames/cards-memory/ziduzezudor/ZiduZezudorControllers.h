@@ -30,7 +30,6 @@ class ZiduZezudorOnboardingController : public OnboardingFlowController {
   void OnEnableModule() override;
   void OnboardingStartVisit() override;
   Routine OnboardingTutorialRoutine() override;
-  void OnNoInputEncountered() override;
   void OnboardingEndVisit() override;
   void OnCorrectTarget();
   Routine Praise();
@@ -45,7 +44,6 @@ class ZiduZezudorOnboardingController : public OnboardingFlowController {
   Needs<ClubGuide> _guide{*this};
   Ref<Spawner> _originalSpawner;
   Ref<ZiduZezudorMole> _mole;
-  bool _isWaitingForChild = false;
 };
 
 }  // namespace Tandrel::ZiduZezudor
