@@ -275,7 +275,8 @@ TEST_F(MinigameMeasuresTest, ALifeThatIsSetAsItIsMadeKeepsItsCount) {
   const auto lives = flow->Add<MinigameLives>();
   const auto third = lives->Get(2);
   std::vector<int> told;
-  third->onLifeValueChanged += [&](int count) { told.push_back(count); };
+  third->outCount = MakeAsset<IntVariable>("Lives");
+  third->onLifeValueChanged += [&] { told.push_back(third->outCount->value()); };
   third->maxCount = 3;
   third->count(5);
   app.Frame();
