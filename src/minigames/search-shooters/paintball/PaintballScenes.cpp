@@ -18,7 +18,9 @@ TEMPLATE(toyBoat, Boat&) {}
 
 // The paint is light, so that a word can be read on it.
 TEMPLATE(paintBall, Aiming::Lob& ball) {
-  ball.colorGradient = {{{0, 0xFF9DB0_rgb}, {.3f, 0xFFC247_rgb}, {.65f, 0x9BDE6E_rgb}, {1, 0x7CCBFF_rgb}}};
+  constexpr Color pink = 0xFF9DB0_rgb, yellow = 0xFFC247_rgb, green = 0x8FE08A_rgb, blue = 0x7CCBFF_rgb;
+  ball.colorGradient = {
+      {{.25f, pink}, {.26f, yellow}, {.5f, yellow}, {.51f, green}, {.75f, green}, {.76f, blue}}};
 }
 
 /// Cover stands in front of a berth, and hides the hull of a boat there but not its sail.
