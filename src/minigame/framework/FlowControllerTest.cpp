@@ -126,7 +126,7 @@ TEST_F(FlowControllerTest, AnAnswerIsHeardInOneOrderAndCountsOnce) {
             std::tuple(1, 1, 1));
 }
 
-TEST_F(FlowControllerTest, NoAnswerCountsOnceTheLastWordsHaveBegun) {
+TEST_F(FlowControllerTest, NoAnswerCountsOnceTimeIsUp) {
   Open(BuildQuiz);
   ASSERT_TRUE(RunUntil([&] { return game->timer->isCompleted(); }, 40));
   ASSERT_TRUE(quiz().isTaskOpen());
