@@ -113,9 +113,7 @@ Answer Accounts::Route(const Request& request) {
 }
 
 Answer Accounts::ServeSignedIn(const Request& request, const std::string& kind, std::optional<int> id) {
-  constexpr std::string_view scheme = "Token ";
-  const std::string& header = request.authorization;
-  const std::optional<int> userId = UserOf(header.starts_with(scheme) ? header.substr(scheme.size()) : "");
+  const std::optional<int> userId = UserOf(request);
   if (!userId) Refuse(401, "Invalid token.");
   const JSONNode user = _store.Find(Store::Users, *userId);
 
@@ -138,9 +136,11 @@ Answer Accounts::ServeSignedIn(const Request& request, const std::string& kind, 
   Refuse(404, "Not found.");
 }
 
-std::optional<int> Accounts::UserOf(const std::string& token) {
+std::optional<int> Accounts::UserOf(const Request& request) {
+  constexpr std::string_view scheme = "Token ";
+  if (!request.authorization.starts_with(scheme)) return std::nullopt;
   const std::lock_guard lock(_mutex);
-  const JSONNode hash = HashOf(token);
+  const JSONNode hash = HashOf(request.authorization.substr(scheme.size()));
   for (const auto& [id, user] : _store.all(Store::Users)) {
     if (std::ranges::count(user["tokens"].elements(), hash)) return id;
   }

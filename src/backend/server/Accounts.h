@@ -3,14 +3,9 @@
 #include <mutex>
 
 #include "backend/server/Store.h"
+#include "backend/server/port/Site.h"
 
 namespace TandrelBackend::Server {
-
-struct Request {
-  std::string method, path;  ///< The path below "/api/".
-  std::string authorization, body;
-  std::string site;  ///< "http://HOST:PORT", as the client reaches the server.
-};
 
 struct Answer {
   int status = 200;
@@ -23,10 +18,11 @@ class Accounts {
  public:
   Accounts(const std::string& folder, std::optional<CipherKey> cipherKey, int passwordIterations);
 
+  /// The request's path is the one below "/api/".
   Answer Serve(const Request& request);
 
-  /// The id of the user whose token it is.
-  std::optional<int> UserOf(const std::string& token);
+  /// The id of the user whose token the request bears.
+  std::optional<int> UserOf(const Request& request);
   bool IsInTeam(int userId, int teamId);
   /// Sets what no call can, such as a team's "extra_security" or a user's "has_pending_invitations".
   void Amend(Store::Table table, int id, const JSONNode& fields);
@@ -34,6 +30,7 @@ class Accounts {
 
  private:
   Answer Route(const Request& request);
+  /// The request's path is the one below "/api/".
   Answer ServeSignedIn(const Request& request, const std::string& kind, std::optional<int> id);
   Answer Register(const JSONNode& form);
   Answer LogIn(const JSONNode& form);

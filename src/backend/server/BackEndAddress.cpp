@@ -26,6 +26,7 @@ Server::HTTPServer& BackEndAddress::OwnServer() {
   if (!server) {
     server.emplace(
         Server::HTTPServer::Options{.folder = DataFolder::path() + "/server",
+                                    .port = {.admitsGuests = true},
                                     .cipherKey = CipherKey::FromPassword(Device::id(), "server", 1000)});
   }
   return *server;

@@ -1,114 +1,67 @@
 #include "backend/server/HTTPServer.h"
 
-#include <httplib.h>
-
 #include "engine/data/Format.h"
 #include "engine/device/Content.h"
 #include "engine/device/Files.h"
+#include "engine/web/Address.h"
 
 namespace TandrelBackend::Server {
 
-namespace {
+static constexpr char avatar[] = "anchor";
+static constexpr std::string_view callsPath = "/api/";
 
-constexpr char loopback[] = "127.0.0.1", avatar[] = "anchor";
-constexpr size_t longestBody = 8 << 20;  // a child's history grows by a megabyte in some 4,000 games
-
-/// The library holds a body to the limit only when its length is told beforehand and it isn't packed.
-httplib::Server::HandlerResponse RefuseUnboundedBody(const httplib::Request& request,
-                                                     httplib::Response& response) {
-  const bool isMeasured = request.method == "GET" || request.has_header("Content-Length");
-  if (isMeasured && !request.has_header("Transfer-Encoding") && !request.has_header("Content-Encoding"))
-    return httplib::Server::HandlerResponse::Unhandled;
-  response.status = 411;
-  return httplib::Server::HandlerResponse::Handled;
-}
-
-bool IsAboutSomebody(const std::string& field) {
+static bool IsAboutSomebody(const std::string& field) {
   return field.starts_with("User") || field.starts_with("Team") || field.starts_with("Learner");
 }
 
-}  // namespace
-
-struct HTTPServer::Listener {
-  httplib::Server http;
-  std::thread thread;
-  std::mutex feedbackMutex;
-
-  Listener() {
-    http.new_task_queue = [] { return new httplib::ThreadPool(4); };
-    http.set_payload_max_length(longestBody);
-    http.set_pre_routing_handler(RefuseUnboundedBody);
-    http.set_keep_alive_max_count(1);  // an idle connection would hold a thread, and hold up the end
-    http.set_tcp_nodelay(true);
-    http.set_socket_options([](int socket) {  // the library's own choice would share the port with others
-      const int yes = 1;
-      setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
-    });
-    http.set_exception_handler([](const httplib::Request&, httplib::Response& response, std::exception_ptr) {
-      response.status = 500;
-      response.set_content(R"({"detail":"The server could not do that."})", "application/json");
-    });
-  }
-
-  void ServeAccounts(Accounts& accounts) {
-    const auto serve = [&accounts](const httplib::Request& request, httplib::Response& response) {
-      const bool isSecure = request.get_header_value("X-Forwarded-Proto") == "https";
-      const Answer answer = accounts.Serve(
-          {request.method, request.matches[1], request.get_header_value("Authorization"), request.body,
-           (isSecure ? "https://" : "http://") + request.get_header_value("Host")});
-      response.status = answer.status;
-      response.set_content(answer.body.ToJSONText(), "application/json");
-    };
-    const std::string calls = "/api/(.{0,100})";
-    http.Get(calls, serve).Post(calls, serve).Patch(calls, serve).Put(calls, serve).Delete(calls, serve);
-  }
-
-  void ServeFiles(const std::string& folder) {
-    http.Get("/ping", [](auto&, httplib::Response& response) { response.set_content("ok", "text/plain"); });
-    http.Get("/config/force-update.json", [file = folder + "/force-update.json"](auto&, auto& response) {
-      response.set_content(FileExists(file) ? ReadFile(file) : "{}", "application/json");
-    });
-    http.Get("/media/avatar.png",
-             [file = ContentFile(Format("pictures/{0}.png", avatar))](auto&, auto& response) {
-               response.set_content(ReadFile(file), "image/png");
-             });
-  }
-
-  void ServeFeedback(const std::string& file, bool isAnonymous) {
-    http.Post("/forms/feedback", [=, this](const httplib::Request& request, httplib::Response& response) {
-      if (request.params.empty()) return void(response.status = 400);
-      JSONNode form;
-      for (const auto& [name, value] : request.params) {
-        if (!isAnonymous || !IsAboutSomebody(name)) form.Set(name, value);
-      }
-      const std::lock_guard lock(feedbackMutex);
-      WriteFile(file, (FileExists(file) ? ReadFile(file) : "") + form.ToJSONText() + "\n");
-    });
-  }
-};
-
 HTTPServer::HTTPServer(Options options)
     : accounts(options.folder, options.cipherKey, options.passwordIterations),
-      _port(options.port),
-      _listener(std::make_unique<Listener>()) {
-  _listener->ServeAccounts(accounts);
-  _listener->ServeFiles(options.folder);
-  // Feedback is for people to read, so it must not tell what the accounts keep enciphered.
-  _listener->ServeFeedback(options.folder + "/feedback.jsonl", options.cipherKey.has_value());
+      _options(std::move(options)),
+      _port(_options.port, *this, _options.rooms) {}
 
-  httplib::Server& http = _listener->http;
-  const bool isBound =
-      _port ? http.bind_to_port(loopback, _port) : (_port = http.bind_to_any_port(loopback)) > 0;
-  if (!isBound) throw InvalidOperationError(Format("The server can't listen on port {0}", options.port));
-  _listener->thread = std::thread([&http] { http.listen_after_bind(); });
-  while (!http.is_running()) std::this_thread::yield();  // until then it can't be stopped
+Response HTTPServer::Respond(const Request& request) {
+  if (request.path.starts_with(callsPath)) {
+    Request call = request;
+    call.path.erase(0, callsPath.size());
+    const Answer answer = accounts.Serve(call);
+    return {answer.status, answer.body.ToJSONText()};
+  }
+  const std::string asked = request.method + " " + request.path;
+  if (asked == "GET /ping") return {200, "ok", "text/plain"};
+  if (asked == "GET /config/force-update.json") {
+    const std::string file = _options.folder + "/force-update.json";
+    return {200, FileExists(file) ? ReadFile(file) : "{}"};
+  }
+  if (asked == "GET /media/avatar.png")
+    return {200, ReadFile(ContentFile(Format("pictures/{0}.png", avatar))), "image/png"};
+  if (asked == "POST /forms/feedback") return KeepFeedback(request.body);
+  return Response::Refusal(404, "Not found.");
 }
 
-HTTPServer::~HTTPServer() {
-  _listener->http.stop();
-  _listener->thread.join();
+bool HTTPServer::IsSignedIn(const Request& request) { return accounts.UserOf(request).has_value(); }
+
+std::optional<SocketService::Identity> HTTPServer::Identify(const Request& request, int team) {
+  const std::optional<int> user = accounts.UserOf(request);
+  if (!user || !accounts.IsInTeam(*user, team)) return std::nullopt;
+  return SocketService::Identity{*user, team};
 }
 
-std::string HTTPServer::address() const { return Format("http://{0}:{1}", loopback, _port); }
+/// These calls hash a password.
+bool HTTPServer::IsSlow(const Request& request) const { return request.path.starts_with("/api/auth/"); }
+
+Response HTTPServer::KeepFeedback(const std::string& body) {
+  JSONNode form = JSONNode::Object();
+  for (const std::string& field : Split(Replace(body, "+", " "), "&")) {
+    const size_t equals = field.find('=');
+    if (equals == field.npos) return Response::Refusal(400, "The body is no form.");
+    const std::string name = Unescape(field.substr(0, equals));
+    // Feedback is for people to read, so it must not tell what the accounts keep enciphered.
+    if (!_options.cipherKey || !IsAboutSomebody(name)) form.Set(name, Unescape(field.substr(equals + 1)));
+  }
+  const std::string file = _options.folder + "/feedback.jsonl";
+  const std::lock_guard lock(_feedbackMutex);
+  WriteFile(file, (FileExists(file) ? ReadFile(file) : "") + form.ToJSONText() + "\n");
+  return {200, "", "text/plain"};
+}
 
 }  // namespace TandrelBackend::Server

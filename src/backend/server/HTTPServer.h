@@ -1,36 +1,40 @@
 #pragma once
 
-#include <memory>
-
 #include "backend/server/Accounts.h"
+#include "backend/server/port/Port.h"
 
 namespace TandrelBackend::Server {
 
-/// The back end, listening on this machine alone and on threads of its own for as long as it exists.
-class HTTPServer {
+/// The back end, listening on threads of its own for as long as it exists.
+class HTTPServer : Site {
  public:
   struct Options {
     std::string folder;
-    int port = 0;                        ///< 0 takes any free one.
+    Port::Options port;
     std::optional<CipherKey> cipherKey;  ///< Without one the state lies there as JSON.
     int passwordIterations = 600'000;
+    SocketService* rooms = nullptr;  ///< Must outlive the server.
   };
 
   /// Fails when the folder or the port is taken.
   explicit HTTPServer(Options options);
-  ~HTTPServer();
 
   Accounts accounts;
 
-  int port() const { return _port; }
+  int port() const { return _port.number(); }
   /// "http://127.0.0.1:PORT"
-  std::string address() const;
+  std::string address() const { return _port.address(); }
 
  private:
-  struct Listener;
+  Response Respond(const Request& request) override;
+  bool IsSignedIn(const Request& request) override;
+  std::optional<SocketService::Identity> Identify(const Request& request, int team) override;
+  bool IsSlow(const Request& request) const override;
+  Response KeepFeedback(const std::string& body);
 
-  int _port;
-  std::unique_ptr<Listener> _listener;
+  const Options _options;
+  std::mutex _feedbackMutex;
+  Port _port;  // the last, so that requests come only while all else stands
 };
 
 }  // namespace TandrelBackend::Server

@@ -24,7 +24,8 @@ TestBackEnd::TestBackEnd() {
 }
 
 void TestBackEnd::Start() {
-  server.emplace(Server::HTTPServer::Options{.folder = folder.path, .port = _port, .passwordIterations = 10});
+  server.emplace(Server::HTTPServer::Options{
+      .folder = folder.path, .port = {.number = _port, .patience = 600}, .passwordIterations = 10});
   _port = server->port();
 }
 

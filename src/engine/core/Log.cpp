@@ -13,7 +13,8 @@ namespace Engine {
 namespace {
 
 LogHandler& handler() {
-  static LogHandler handler;
+  thread_local LogHandler
+      handler;  // what other threads log goes to standard error, since no handler expects them
   return handler;
 }
 

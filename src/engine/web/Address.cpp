@@ -1,6 +1,7 @@
 #include "engine/web/Address.h"
 
 #include <algorithm>
+#include <charconv>
 
 #include "engine/data/Format.h"
 
@@ -63,6 +64,19 @@ std::string Escape(std::string_view text, std::string_view kept) {
     }
   }
   return escaped;
+}
+
+std::string Unescape(std::string_view text) {
+  std::string plain;
+  for (size_t i = 0; i < text.size(); ++i) {
+    const std::string_view digits = text.substr(i + 1, 2);
+    uint8_t byte = 0;
+    const bool isEscape =
+        text[i] == '%' && std::from_chars(digits.begin(), digits.end(), byte, 16).ptr - digits.begin() == 2;
+    plain += isEscape ? char(byte) : text[i];
+    if (isEscape) i += 2;
+  }
+  return plain;
 }
 
 }  // namespace Engine

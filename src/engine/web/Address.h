@@ -26,5 +26,7 @@ struct Address {
 
 /// Writes "%" and two digits for every byte but ASCII letters, digits and the characters to keep.
 std::string Escape(std::string_view text, std::string_view kept = "-_.~");
+/// The reverse; a "%" without its two digits stays.
+std::string Unescape(std::string_view text);
 
 }  // namespace Engine

@@ -22,7 +22,7 @@ int main(int count, char** arguments) {
   for (const int signal : {SIGINT, SIGTERM}) sigaddset(&endings, signal);
   pthread_sigmask(SIG_BLOCK, &endings, nullptr);
   try {
-    const Server::HTTPServer server({.folder = arguments[1], .port = *port});
+    const Server::HTTPServer server({.folder = arguments[1], .port = {.number = *port}});
     std::fprintf(stderr, "Give the app the setting backend-address = %s\n", server.address().c_str());
     int signal;
     sigwait(&endings, &signal);

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "backend/server/port/Peer.h"
+
+namespace TandrelBackend::Server {
+
+/// A peer that makes one request and gets one response.
+class Caller : public Peer {
+ public:
+  static constexpr size_t longestBodyWithoutToken = 16 << 10;
+  static constexpr size_t longestBody =
+      8 << 20;  ///< A child's history grows by a megabyte in some 4,000 games.
+
+  using Peer::Peer;
+
+  void OnOpened() override;
+  void OnReceived(std::string_view bytes) override;
+  bool OnWritable() override;
+
+ private:
+  enum class Stage { CheckingToken, Reading, Working, Responding };
+
+  void OnFailed() override;
+  void CheckToken();
+  void ServeOnceComplete();
+  void Respond(const Response& response);
+  void AllowStall();
+
+  Stage _stage = Stage::Reading;
+  size_t _unread = 0;  // of the body
+  std::string _response;
+  size_t _written = 0;
+};
+
+}  // namespace TandrelBackend::Server

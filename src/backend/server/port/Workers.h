@@ -1,0 +1,39 @@
+#pragma once
+
+#include <condition_variable>
+#include <deque>
+#include <functional>
+#include <list>
+#include <mutex>
+#include <string>
+#include <thread>
+#include <vector>
+
+namespace TandrelBackend::Server {
+
+/// Threads that do jobs. Senders take turns, so one who sends many jobs delays nobody but itself.
+class Workers {
+ public:
+  explicit Workers(unsigned count);
+  /// Waits for the jobs that have begun, and drops the others.
+  ~Workers();
+
+  void Add(const std::string& sender, std::function<void()> job);
+
+ private:
+  struct Line {
+    std::string sender;
+    std::deque<std::function<void()>> jobs;
+  };
+
+  /// Waits for a job; empty once the workers are to end.
+  std::function<void()> Next();
+
+  std::mutex _mutex;
+  std::condition_variable _changed;
+  std::list<Line> _lines;
+  bool _isEnding = false;
+  std::vector<std::jthread> _threads;
+};
+
+}  // namespace TandrelBackend::Server
