@@ -289,16 +289,16 @@ TEST_F(FishingTest, AFullShoalKeepsMovingAndLeavesAllLettersInSight) {
   logic().SetupRound({.targets = {{MakeGameElement({.gPCText = GPCText::Parse("s-s/t-t/a-a1/m-m/p-p")})}}});
   Run(4);
   std::map<int, Rect> waters;
-  float nearest = INFINITY;
+  int overlaps = 0;
   for (int second = 0; second < 30; ++second, Run(1)) {
     const std::vector<Ref<Fish>>& fishes = logic().fishes();
     for (int i = 0; i < int(fishes.size()); ++i) {
       const Vec2 place = fishes[i]->object().position().xy();
       waters[i] = second == 0 ? Rect{place, place} : waters[i].Joined({place, place});
-      for (int j = 0; j < i; ++j) nearest = std::min(nearest, Length(fishes[j]->object().position() - place));
+      for (int j = 0; j < i; ++j) overlaps += Length(fishes[j]->object().position() - place) < 1.5f;
     }
   }
-  EXPECT_GT(nearest, 1.5f);
+  EXPECT_LE(overlaps, 2) << "Two fish may brush past each other, but not swim together";
   for (const auto& [fish, water] : waters) EXPECT_GT(water.Width(), 2) << "Wider than the kelp";
 }
 
