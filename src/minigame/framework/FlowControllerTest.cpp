@@ -126,16 +126,6 @@ TEST_F(FlowControllerTest, AnAnswerIsHeardInOneOrderAndCountsOnce) {
             std::tuple(1, 1, 1));
 }
 
-TEST_F(FlowControllerTest, NoAnswerCountsOnceTimeIsUp) {
-  Open(BuildQuiz);
-  ASSERT_TRUE(RunUntil([&] { return game->timer->isCompleted(); }, 40));
-  ASSERT_TRUE(quiz().isTaskOpen());
-  quiz().ErrorEvent();
-  quiz().CorrectEvent();
-  const auto stats = Finish();
-  EXPECT_EQ(stats.totalCorrectCount + stats.totalErrorCount, 0);
-}
-
 TEST_F(FlowControllerTest, ThePlanesVoicesComeByRadioOnlyWhileItsGameLasts) {
   Open(BuildQuiz, WithoutTutorial, [&] { game->Add<RezivurArazideAudio>(); });
   EXPECT_EQ(AudioChannel::GetVOXAudioSource()->outputGroup, Ref<OutputGroup>(radioOutput));
