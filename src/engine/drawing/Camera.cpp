@@ -14,10 +14,21 @@ struct Cameras {
 
 Ref<Camera> Camera::main() {
   const std::vector<Ref<Camera>>& on = RunState<Cameras>().on;
-  return on.empty() ? nullptr : on.back();
+  const auto last =
+      std::find_if(on.rbegin(), on.rend(), [](const Ref<Camera>& each) { return each->canBeMain; });
+  return last == on.rend() ? nullptr : *last;
+}
+
+void Camera::Aim(View& view) const {
+  view.centre = object().position().xy();
+  view.zoom = size / usualSize;
 }
 
 void Camera::OnEnabled() { RunState<Cameras>().on.push_back(this); }
 void Camera::OnDisabled() { std::erase(RunState<Cameras>().on, Ref(this)); }
+
+Perspective PerspectiveCamera::PerspectiveOn(float height) const {
+  return {object().position(), object().rotation(), Perspective::FocalLength(fieldOfView, height)};
+}
 
 }  // namespace Engine

@@ -1,6 +1,9 @@
 #pragma once
 
+#include <tuple>
+
 #include "engine/drawing/Appearance.h"
+#include "engine/drawing/Perspective.h"
 #include "engine/drawing/Visual.h"
 
 namespace Engine {
@@ -13,9 +16,12 @@ class DrawTree {
   static DrawTree& Current();
 
   void Draw(Painter& painter);
-  /// What a finger on a point of the world can mean, the topmost first: colliders, and what is seen on
+  /// Draws the play field as a second camera sees it, and the canvases of the `Backdrop` as they are.
+  /// `toScreen` puts that camera's plane on the screen's, with its z as the plane's middle.
+  void DrawThrough(Painter& painter, const Perspective& perspective, const Matrix& toScreen, float alpha);
+  /// What a finger on a point of the flat plane can mean, the topmost first: colliders, and what is seen on
   /// objects that have none.
-  std::vector<Ref<Component>> HitsAt(Vec2 world);
+  std::vector<Ref<Component>> HitsAt(Vec2 flat);
 
  private:
   struct Item {
@@ -25,25 +31,44 @@ class DrawTree {
     const Collider* collider = nullptr;
     const Mask* mask = nullptr;
     int group = -1;  // what is drawn in its stead
+    bool isInDepth = false;
   };
   /// Where an item stands among the others of its group.
   struct Entry {
-    int64_t order;
+    Layer layer;
+    float nearness;
+    int order;
     int item;
+
+    auto rank() const { return std::tuple(layer, nearness, order); }
+  };
+  /// What an object takes over from those above it.
+  struct Above {
+    Look look;
+    int group = 0;
+    const Matrix* zoom = nullptr;
+    Vec3 lag;
+    float nearness = 0;
+    bool isOnCanvas = false;
   };
   using Group = std::vector<Entry>;
 
   /// With strides, things stand where they are drawn; without, where they are.
-  void Gather(const Strides* strides = nullptr);
-  void Visit(const SceneObject& object, const Look& look, int group, const Matrix* zoom = nullptr,
-             Vec3 lag = {});
+  void Gather(const std::optional<Perspective>& perspective, const Strides* strides = nullptr,
+              float alpha = 1);
+  void Visit(const SceneObject& object, const Above& above);
+  float NearnessOf(const SceneObject& object, const Appearance& appearance, const Above& above) const;
   int NewGroup();
-  void Add(int group, Layer layer, int order, const Item& item);
+  void Add(int group, Layer layer, float nearness, int order, const Item& item);
   void Sort(int group);
   void Draw(Painter& painter, int group) const;
-  void AddHits(int group, Vec3 point, std::vector<Ref<Component>>& hits) const;
+  void AddHits(int group, Vec2 flat, std::vector<Ref<Component>>& hits) const;
 
   const Strides* _strides = nullptr;
+  std::optional<Perspective> _perspective;
+  Vec3 _depthAxis;
+  Matrix _lens;
+  bool _isSecondCamera = false;
   // They keep their memory from frame to frame.
   std::vector<Item> _items;
   std::vector<Group> _groups;

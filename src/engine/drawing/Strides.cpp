@@ -11,12 +11,24 @@ static Strides* stepping = nullptr;
 
 Strides& Strides::Current() { return RunState<Strides>(); }
 
+static Quaternion CameraRotation() {
+  const Ref<Camera> camera = Camera::main();
+  return camera ? camera->object().rotation() : Quaternion();
+}
+
 void Strides::BeginStep() {
   _strides.clear();
+  _cameraBefore = CameraRotation();
   stepping = this;
 }
 
-void Strides::EndStep() { stepping = nullptr; }
+void Strides::EndStep() {
+  stepping = nullptr;
+  const Quaternion after = CameraRotation();
+  const bool isStride = after != _cameraBefore && Angle(_cameraBefore, after) <= widestTurn;
+  _cameraTurn = isStride ? after * _cameraBefore.Inverse() : Quaternion();
+  _isInDepth = View::Current().perspective.has_value();
+}
 
 void Strides::Note(const SceneObject& object, Vec3 offset) {
   if (!stepping) return;
@@ -32,7 +44,9 @@ Vec3 Strides::LagOf(const SceneObject& object) const {
   if (_strides.empty()) return {};
   if (object.isOnCanvas()) {
     const Ref<SceneObject> parent = object.parent();
-    if (!parent || !parent->isOnCanvas()) return CameraLag();  // a canvas goes along with the camera
+    if (!parent || !parent->isOnCanvas()) {
+      return _isInDepth ? Vec3() : CameraLag();  // a canvas goes along with a flat camera
+    }
   }
   const auto stride = _strides.find(&object);
   return stride == _strides.end() ? Vec3() : stride->second * (share - 1);
@@ -51,7 +65,12 @@ Vec3 Strides::CameraLag() const {
 
 View Strides::view() const {
   View view = View::Current();
-  view.centre += CameraLag().xy();
+  if (view.perspective) {
+    view.perspective->position += CameraLag();
+    view.perspective->rotation = Slerp(_cameraTurn.Inverse(), {}, share) * view.perspective->rotation;
+  } else {
+    view.centre += CameraLag().xy();
+  }
   return view;
 }
 

@@ -16,6 +16,8 @@ class Strides {
  public:
   /// A longer move is a jump to another place, and is shown at once.
   static constexpr float longest = 1;
+  /// The same for a perspective camera's turn, in degrees.
+  static constexpr float widestTurn = 10;
 
   static Strides& Current();
 
@@ -39,6 +41,8 @@ class Strides {
   Vec3 CameraLag() const;
 
   std::unordered_map<const SceneObject*, Vec3> _strides;  // in the world
+  Quaternion _cameraBefore, _cameraTurn;  // the main camera's rotation before the step, and its turn in it
+  bool _isInDepth = false;
 };
 
 }  // namespace Engine

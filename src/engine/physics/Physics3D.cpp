@@ -43,7 +43,13 @@ RayHit3D Sweep(const Ref<Collider3D>& collider, const Ray& ray, float radius, fl
 
 }  // namespace
 
-Ray Ray::Through(Vec2 screen) { return {.origin = {View::Current().ToWorld(screen), -5}}; }
+Ray Ray::Through(Vec2 screen) {
+  const View view = View::Current();
+  const Vec2 flat = view.ToWorld(screen);
+  if (!view.perspective) return {.origin = {flat, -5}};
+  const Vec3 eye = view.perspective->position;
+  return {eye, Normalized(view.Behind(flat, 1) - eye)};
+}
 
 void Collider3D::OnEnabled() { RunState<Space>().colliders.push_back(this); }
 void Collider3D::OnDisabled() { std::erase(RunState<Space>().colliders, Ref(this)); }

@@ -12,7 +12,8 @@ struct Ray {
   Vec3 origin, direction{0, 0, 1};
 
   Vec3 GetPoint(float distance) const { return origin + Normalized(direction) * distance; }
-  /// The line of sight through a point of the screen. It begins 5 units before the play field.
+  /// The line of sight through a point of the screen. It begins at a perspective camera, or else 5 units
+  /// before the play field.
   static Ray Through(Vec2 screen);
 };
 

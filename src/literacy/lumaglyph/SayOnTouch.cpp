@@ -1,6 +1,7 @@
 #include "literacy/lumaglyph/SayOnTouch.h"
 
 #include "app-frame/audio/AudioChannel.h"
+#include "engine/drawing/View.h"
 #include "literacy/characters/LumaglyphCharacterSet.h"
 
 namespace Zelmor {
@@ -21,10 +22,10 @@ void SayOnTouch::OnEnabled() {
 }
 
 void SayOnTouch::OnPointerClick(Pointer& pointer) {
-  const Vec2 point = object().FromWorld(pointer.worldPosition()).xy();
+  const std::optional<Vec2> point = View::Current().PointOn(object(), pointer.worldPosition().xy());
   const float reach = _words->lumaglyph->phonemeContainerSpacing();
   const auto isTouched = [&](const Ref<LumaglyphGPC>& gpc) {
-    return gpc->place().Grown(reach).Contains(point);
+    return point && gpc->place().Grown(reach).Contains(*point);
   };
   _words->ExtractWords();
   for (const LumaglyphWord& word : _words->lumaglyphWords) {

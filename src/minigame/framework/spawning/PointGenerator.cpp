@@ -8,7 +8,7 @@ namespace Tandrel {
 std::vector<Vec3> Rect2DPointGeneratorStrategy::Generate(const PointGenerator& generator, int count) const {
   Rect area = rawRect;
   if (generator.isInViewport) {
-    const Rect shown = View::Current().area();
+    const Rect shown = View::Current().AreaAt(generator.object().position().z);
     area = {shown.At(rawRect.min), shown.At(rawRect.max)};
   }
   area = area.Moved(generator.object().position().xy());

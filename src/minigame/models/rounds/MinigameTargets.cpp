@@ -91,8 +91,8 @@ bool MinigameTargets::HasCorrectTarget(const std::vector<Ref<SceneObject>>& obje
 }
 
 bool MinigameTargets::IsAllTargetsOffscreen() const {
-  return std::ranges::none_of(allTargets(), [seen = View::Current().area()](const Ref<GameTarget>& target) {
-    return seen.Contains(target->object().position().xy());
+  return std::ranges::none_of(allTargets(), [view = View::Current()](const Ref<GameTarget>& target) {
+    return view.Shows(target->object().position());
   });
 }
 

@@ -1,4 +1,5 @@
 #include "engine/core/Scene.h"
+#include "engine/drawing/Camera.h"
 #include "engine/physics/Collider.h"
 #include "engine/test/Finger.h"
 #include "engine/test/TestApp.h"
@@ -195,6 +196,22 @@ TEST_F(InputTest, TheShooterHomesOnTheNearestBodyOrFiresIntoTheDistance) {
   EXPECT_TRUE(hit->isHoming);
   EXPECT_EQ(hit->target, Ref(near->object()));
   EXPECT_EQ(hit->start, Vec3(-7, -3));
+}
+
+TEST_F(InputTest, TheRingFindsWhatIsSeenInItThroughATurnedPerspectiveCamera) {
+  scene->At({30, 2, -4}).Add<PerspectiveCamera>()->object().angles({10, 70, 0});
+  lollipop->detectionMode = LollipopUI::DetectionMode::ThreeD;
+  lollipop->detectionDistance = 50;
+  lollipop->reticleAngle(0);
+  const View view = View::Current();
+  const auto far = scene->At(view.Behind({2, 1.6f}, 30)).Add<SphereCollider3D>();
+  const auto near = scene->At(view.Behind({2, 1.6f}, 12)).Add<SphereCollider3D>();
+  scene->At(view.Behind({3, 1.6f}, 12)).Add<SphereCollider3D>();
+  scene->At({2, 1.6f}).Add<SphereCollider3D>();
+  Aim(finger);
+  ASSERT_EQ(lollipop->hits().size(), 2u);
+  EXPECT_EQ(lollipop->hits()[0].collider, near);
+  EXPECT_EQ(lollipop->hits()[1].collider, far);
 }
 
 TEST_F(InputTest, OnePlayerKeepsOneSideAndTwoKeepBoth) {

@@ -16,7 +16,7 @@ LollipopPointer::LollipopPointer()
       _stick(_pivot->Add<Sprite>("aimer-stick", stick, Vec2{.5f, 0})),
       _reticle(_pivot->Add<Sprite>("aimer", ring * 1.25f)) {
   Attach<SortingGroup>(Layer::Field, 60);
-  Attach<CircleCollider>(Theme::touch / 200)->isTrigger = true;
+  Attach<CircleCollider>(Theme::touch / 2 / canvasUnitsPerFieldUnit)->isTrigger = true;
   object().layer = ignoreRayCastLayer;
   Add<Sprite>("aimer-knob", .6f);
   reticleDistanceToCenter(1);

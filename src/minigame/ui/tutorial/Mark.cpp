@@ -22,6 +22,13 @@ static Rect AreaOf(const SceneObject& thing) {
   return area.value_or(Rect());
 }
 
+/// The way from one of the thing's own points to another, as it is seen on the flat plane.
+static Vec2 SeenWay(const SceneObject& thing, Vec2 from, Vec2 to) {
+  const View view = View::Current();
+  const std::optional<Vec2> start = view.Flatten(thing, from), end = view.Flatten(thing, to);
+  return start && end ? *end - *start : Vec2();
+}
+
 Mark Mark::InWorld(Vec3 place) {
   Mark mark;
   mark._inWorld = place;
@@ -38,15 +45,26 @@ std::optional<Vec2> Mark::place() const {
   if (_isThing && !_thing) return {};
   if (!_thing && !_inWorld) return _offset;
   LayOutCanvases();
-  const Vec3 world = _thing ? _thing->ToWorld() * Vec3(AreaOf(*_thing).Centre()) : *_inWorld;
-  return (world.xy() - View::Current().centre) * CanvasUnitsPerUnit() + _offset;
+  const View view = View::Current();
+  const std::optional<Vec2> flat =
+      _thing ? view.Flatten(*_thing, AreaOf(*_thing).Centre()) : view.Flatten(*_inWorld);
+  if (!flat) return {};
+  return (*flat - view.centre) * CanvasUnitsPerUnit() + _offset;
 }
 
 Vec2 Mark::size() const {
   if (!_thing) return {};
   LayOutCanvases();
-  const Matrix& toWorld = _thing->ToWorld();
-  return AreaOf(*_thing).Size() * Vec2{Length(toWorld.x), Length(toWorld.y)} * CanvasUnitsPerUnit();
+  const Rect area = AreaOf(*_thing);
+  const Vec2 width = SeenWay(*_thing, area.At({0, .5f}), area.At({1, .5f})),
+             height = SeenWay(*_thing, area.At({.5f, 0}), area.At({.5f, 1}));
+  return Vec2{Length(width), Length(height)} * CanvasUnitsPerUnit();
+}
+
+float Mark::angle() const {
+  if (!_thing) return 0;
+  const Vec2 up = SeenWay(*_thing, {}, {0, 1});
+  return std::atan2(-up.x, up.y) * 180 / pi;
 }
 
 }  // namespace Tandrel

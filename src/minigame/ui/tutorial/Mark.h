@@ -22,10 +22,12 @@ class Mark {
   Mark Shifted(Vec2 offset) const;
 
   const Ref<SceneObject>& thing() const { return _thing; }
-  /// Where it is now, as `OnCanvas` counts; nothing once the thing is gone.
+  /// Where it is now, as `OnCanvas` counts; nothing once the thing is gone or behind the camera.
   std::optional<Vec2> place() const;
   /// How large the thing is seen with all its parts, in a canvas's units; 0 for a place.
   Vec2 size() const;
+  /// How many degrees the thing is seen leaning to the left.
+  float angle() const;
 
  private:
   Mark() = default;

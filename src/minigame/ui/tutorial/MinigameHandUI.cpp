@@ -69,7 +69,8 @@ void HandUI::Begin(const Mark& target, std::function<void()> step) {
   Setup();
   PlaceOn(target);
   const View view = View::Current();
-  const float roomToTheRight = view.size().x / view.zoom * 50 - object().anchoredPosition().x;
+  const float roomToTheRight =
+      view.size().x / 2 / view.zoom * canvasUnitsPerFieldUnit - object().anchoredPosition().x;
   _side = roomToTheRight < gloveHeight ? -1 : 1;
   Press(0);
 }

@@ -61,7 +61,7 @@ void MinigameSpotlightUI::Fit(Hole& spotlight, const Mark& target) const {
   spotlight.size = fits ? size + Vec2{margin, margin} * 2 : spotlightSize;
   spotlight.radius = face ? face->surface.radius + margin : fits ? corner : Length(spotlightSize);
   spotlight.object().anchoredPosition(*place);
-  spotlight.object().rotation(thing ? thing->rotation() : Quaternion());
+  spotlight.object().angles({0, 0, target.angle()});
   spotlight.object().localScale(thing && !fits ? thing->localScale() : Vec3{1, 1, 1});
 }
 

@@ -53,6 +53,21 @@ TEST_F(TutorialTest, HandAndSpotlightFindAButtonOnAnyScreenAndLetTheFingerThroug
   EXPECT_FALSE(hands->hand().isActiveAndEnabled());
 }
 
+TEST_F(TutorialTest, TheyFindAThingInDepthAsLargeAsItIsSeen) {
+  const auto camera = scene->At({20, 0, 0}).Add<PerspectiveCamera>();
+  camera->object().angles({0, 90, 0});
+  fish->position({20 + 2 * camera->focalLength(), 2, -6});
+  fish->angles({0, 90, 0});
+  fish->bounds = Rect::Around({}, {4, 2});
+  hands->hand().StartFollow(fish);
+  spotlights->StartFollow(0, fish);
+  Run(.1f);
+  EXPECT_TRUE(IsAt(hands->hand(), {3, 1}));
+  EXPECT_TRUE(IsAt(*spotlights->spotlights()[0], {3, 1}));
+  EXPECT_NEAR(spotlights->spotlights()[0]->object().right().x, 1, 1e-3);
+  EXPECT_LT(Length(Mark(fish).size() - Vec2(200, 100)), .1f);
+}
+
 TEST_F(TutorialTest, TheyFollowUntilTheThingGoesOrTheScreenHides) {
   const auto camera = scene->Add<Camera>();
   hands->handOffset = {0, -50};
