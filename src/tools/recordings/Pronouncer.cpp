@@ -81,7 +81,7 @@ Pronouncer::Pronouncer(const std::filesystem::path& folder)
   // Backwards, so that "read on" is tried before "read".
   std::string any = "(?!)";
   for (auto entry = _respellings.rbegin(); entry != _respellings.rend(); ++entry) any += "|" + entry->first;
-  _respelled = std::regex(R"(\[\[.*?\]\]|\{.*?\}|\b()" + any + R"()\b)", std::regex::icase);
+  _respelled = std::regex(R"(\[\[.*?\]\]|\{.*?\}|\b()" + any + R"()\b(?!'\w))", std::regex::icase);
 }
 
 void Pronouncer::Learn(const std::string& pronunciation) {

@@ -276,6 +276,7 @@ TEST_F(WordRoundsTest, EachKindOfRoundKeepsToItsKind) {
   MinigameVariables::shouldUseLiteracyAdaptiveness->value(true);
   both->masterSource = few;
   both->oddsOfAOverB = 1;
+  both->gameWordDifficultyValue = .5f;  // the usual one is drawn anew at each look
   EXPECT_TRUE(Deal(both, 1)[0].targets[0].target->image) << "A tie goes to the pictures";
 
   const auto simple = scene->Add<PhonemicAwarenessGameWordsPopulator>();
