@@ -15,4 +15,6 @@ Graphics Graphics::AskDriver() {
   return graphics;
 }
 
+void Graphics::AwaitDriver() { glFinish(); }
+
 }  // namespace Engine

@@ -9,6 +9,8 @@ struct Graphics {
   int memoryMegabytes = 0;  ///< Stays 0 where the driver doesn't tell.
 
   static Graphics AskDriver();
+  /// Returns when all that the driver has been told is drawn.
+  static void AwaitDriver();
 };
 
 }  // namespace Engine

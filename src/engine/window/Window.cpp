@@ -160,6 +160,12 @@ bool Window::Draw() {
   return _painter->End();
 }
 
+void Window::DrawAnew() {
+  _painter->Forget();
+  Draw();
+  Graphics::AwaitDriver();
+}
+
 void Window::SavePicture(const std::string& path) {
   Draw();
   _painter->SavePicture(path);

@@ -21,6 +21,8 @@ class Window {
   void Run();
   /// Draws the app as it stands; answers no when it looks as it did.
   bool Draw();
+  /// Draws even when nothing has changed, and waits until the picture is there; for measurements.
+  void DrawAnew();
   void SavePicture(const std::string& path);
 
  private:

@@ -6,6 +6,7 @@
 #include "engine/data/XElement.h"
 #include "engine/device/Content.h"
 #include "engine/device/Files.h"
+#include "engine/drawing/PixelSource.h"
 #include "engine/window/Window.h"
 #include "library/database/BookEnumerator.h"
 #include "library/selection/BookLoaders.h"
@@ -31,7 +32,8 @@ Task<LibraryBook::PageRef> FirstPage() {
   co_await book->LoadParagraphAtIndexAsync(0);
   LibraryBook::BookEnumerator pages(book, PresentationType::NormalFlow2Book);
   pages.MoveNext();
-  book->title.coverImage->texture();
+  book->title.coverImage->texture().shownWidth = 1920;
+  PixelSource::LoadShown();
   co_return pages.Current();
 }
 

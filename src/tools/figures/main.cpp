@@ -12,6 +12,7 @@
 #include <iostream>
 #include <nlohmann/json.hpp>
 
+#include "engine/core/InParallel.h"
 #include "tools/pictures/Drawing.h"
 
 namespace fs = std::filesystem;
@@ -37,11 +38,6 @@ static void Cut(const std::string& name, const std::string& svg, Json figure, co
   std::ofstream(folder / (name + ".json")) << figure;
 }
 
-static std::string Replaced(std::string text, const std::string& blank, const std::string& value) {
-  for (size_t at; (at = text.find(blank)) != std::string::npos;) text.replace(at, blank.size(), value);
-  return text;
-}
-
 struct Place {
   int x, y;
 };
@@ -50,18 +46,20 @@ struct Place {
 static Place FindFace(const Canvas& body) {
   constexpr int halfWidth = 66, halfHeight = 72, step = 6;
   constexpr double pullUpwards = .22;
+  std::vector<Place> oval;
+  for (int down = -halfHeight; down <= halfHeight; down += step) {
+    for (int across = -halfWidth; across <= halfWidth; across += step) {
+      if (std::hypot(double(across) / halfWidth, double(down) / halfHeight) <= 1)
+        oval.push_back({across, down});
+    }
+  }
   Place best{};
   double bestScore = -1e9;
   for (int y = halfHeight; y < body.height() - halfHeight; y += step) {
     for (int x = halfWidth; x < body.width() - halfWidth; x += step) {
       if (body.opacity(x, y) == 0) continue;
       double score = -pullUpwards * y;
-      for (int down = -halfHeight; down <= halfHeight; down += step) {
-        for (int across = -halfWidth; across <= halfWidth; across += step) {
-          const bool isInOval = std::hypot(double(across) / halfWidth, double(down) / halfHeight) <= 1;
-          score += isInOval && body.opacity(x + across, y + down) > 0;
-        }
-      }
+      for (const auto [across, down] : oval) score += body.opacity(x + across, y + down) > 0;
       if (score > bestScore) bestScore = score, best = {x, y};
     }
   }
@@ -79,7 +77,8 @@ static void CutLetter(const std::string& name, std::string svg, Json figure, con
 }
 
 /// Passes over what has been made since the figure or this program last changed.
-static void Cut(const fs::path& description, const fs::path& folder, const fs::path& program) {
+static void AddCuts(std::vector<std::function<void()>>& cuts, const fs::path& description,
+                    const fs::path& folder, const fs::path& program) {
   const fs::path drawing = fs::path(description).replace_extension(".svg");
   const auto changed = std::max(
       {fs::last_write_time(description), fs::last_write_time(drawing), fs::last_write_time(program)});
@@ -89,10 +88,11 @@ static void Cut(const fs::path& description, const fs::path& folder, const fs::p
   };
   const std::string name = description.stem(), svg = ReadFile(drawing);
   const Json figure = Json::parse(ReadFile(description));
-  if (!figure.contains("letters") && isDue(name)) Cut(name, svg, figure, folder);
+  if (!figure.contains("letters") && isDue(name)) cuts.push_back([=] { Cut(name, svg, figure, folder); });
   for (const char letter : figure.value("letters", "")) {
     const std::string one = name + "-" + letter;
-    if (isDue(one)) CutLetter(one, Replaced(svg, "$letter", {letter}), figure, folder);
+    if (isDue(one))
+      cuts.push_back([=] { CutLetter(one, Replaced(svg, "$letter", {letter}), figure, folder); });
   }
 }
 
@@ -103,9 +103,11 @@ int main(int count, char** arguments) {
   }
   try {
     fs::create_directories(arguments[2]);
+    std::vector<std::function<void()>> cuts;
     for (const auto& entry : fs::directory_iterator(arguments[1])) {
-      if (entry.path().extension() == ".json") Cut(entry.path(), arguments[2], arguments[0]);
+      if (entry.path().extension() == ".json") AddCuts(cuts, entry.path(), arguments[2], arguments[0]);
     }
+    Engine::InParallel(cuts.size(), [&](size_t i) { cuts[i](); });
   } catch (const std::exception& error) {
     std::cerr << "Figures: " << error.what() << '\n';
     return 1;

@@ -7,12 +7,19 @@
 #include <nlohmann/json.hpp>
 #include <stdexcept>
 
-#include "engine/drawing/PNG.h"
+#include "engine/drawing/Levels.h"
 
 std::string ReadFile(const std::filesystem::path& path) {
   std::ifstream file(path, std::ios::binary);
   if (!file) throw std::runtime_error("can't read " + path.string());
   return {std::istreambuf_iterator<char>(file), {}};
+}
+
+std::string Replaced(std::string text, const std::string& blank, const std::string& value) {
+  for (size_t at = 0; (at = text.find(blank, at)) != std::string::npos; at += value.size()) {
+    text.replace(at, blank.size(), value);
+  }
+  return text;
 }
 
 std::map<std::string, std::string> ReadDrawingSet(const std::filesystem::path& set) {
@@ -76,7 +83,8 @@ Canvas::Area Canvas::drawn() const {
 /// Writes pixels whose colours come times their opacity.
 static void Write(Engine::Bitmap bitmap, const std::filesystem::path& target) {
   for (size_t i = 0; i < bitmap.bytes.size(); i += 4) {
-    const int opacity = std::max<int>(bitmap.bytes[i + 3], 1);
+    const int opacity = bitmap.bytes[i + 3];
+    if (opacity == 0 || opacity == 255) continue;
     for (size_t channel = i; channel < i + 3; ++channel) {
       bitmap.bytes[channel] = std::min(255, (bitmap.bytes[channel] * 255 + opacity / 2) / opacity);
     }
@@ -87,17 +95,16 @@ static void Write(Engine::Bitmap bitmap, const std::filesystem::path& target) {
 }
 
 void Canvas::Save(const std::filesystem::path& target, Area area) const {
-  constexpr int scenery = 800;
-  Engine::Bitmap bitmap{area.width, area.height, 4, {}};
+  Engine::Bitmap bitmap{area.width, area.height, 4,
+                        std::vector<uint8_t>(size_t(area.width) * area.height * 4)};
+  uint8_t* next = bitmap.bytes.data();
   for (int y = area.y; y < area.y + area.height; ++y) {
     const unsigned char* row =
         cairo_image_surface_get_data(_surface) + y * cairo_image_surface_get_stride(_surface);
     for (int x = area.x; x < area.x + area.width; ++x) {
-      for (const int channel : {2, 1, 0, 3}) bitmap.bytes.push_back(row[x * 4 + channel]);
+      for (const int channel : {2, 1, 0, 3}) *next++ = row[x * 4 + channel];
     }
   }
-  if (bitmap.height >= scenery) {
-    Write(bitmap.Halved(), std::filesystem::path(target).replace_extension(".half.png"));
-  }
+  Engine::Levels::Of(bitmap).Write(Engine::Levels::FileBeside(target));
   Write(std::move(bitmap), target);
 }

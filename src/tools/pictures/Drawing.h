@@ -7,6 +7,9 @@
 /// Reads a whole file, or fails with its name.
 std::string ReadFile(const std::filesystem::path& path);
 
+/// The text with `value` wherever `blank` stood.
+std::string Replaced(std::string text, const std::string& blank, const std::string& value);
+
 /// The ready-made drawings by name, each as the inner part of an SVG of 128 x 128.
 std::map<std::string, std::string> ReadDrawingSet(const std::filesystem::path& set);
 
@@ -29,7 +32,7 @@ class Canvas {
   int opacity(int x, int y) const;
   /// What is to be seen, with a little room around it that keeps its edges soft; no width means nothing.
   Area drawn() const;
-  /// Appears under its name only when it is complete. Scenery gets a half as large one beside it.
+  /// Appears under its name only when it is complete. Its `Levels` are stored beside it.
   void Save(const std::filesystem::path& target) const { Save(target, {0, 0, width(), height()}); }
   void Save(const std::filesystem::path& target, Area area) const;
 

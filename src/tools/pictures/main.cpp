@@ -4,16 +4,14 @@
 /// The picture of a word also gets an address, "targetimages.cat.1.en-GB".
 
 #include <algorithm>
-#include <atomic>
 #include <fstream>
-#include <future>
 #include <iostream>
 #include <nlohmann/json.hpp>
 #include <set>
 #include <stdexcept>
-#include <thread>
 #include <vector>
 
+#include "engine/core/InParallel.h"
 #include "tools/pictures/Drawing.h"
 
 namespace fs = std::filesystem;
@@ -117,19 +115,6 @@ nlohmann::json AddressWords(const fs::path& list, std::map<std::string, Drawing>
   return addresses;
 }
 
-void DrawAll(const std::vector<Drawing>& drawings, const fs::path& folder) {
-  std::atomic<size_t> next = 0;
-  std::vector<std::future<void>> workers(std::thread::hardware_concurrency());
-  for (auto& worker : workers)
-    worker = std::async(std::launch::async, [&] {
-      for (size_t i; (i = next++) < drawings.size();) {
-        const Drawing& drawing = drawings[i];
-        Canvas(drawing.name, drawing.svg, leastHeight).Save(folder / (drawing.name + ".png"));
-      }
-    });
-  for (auto& worker : workers) worker.get();
-}
-
 void Run(const fs::path& program, const fs::path& set, const fs::path& project, const fs::path& folder) {
   const Names names(project);
   auto drawings = FindDrawings(set, project, names);
@@ -149,7 +134,9 @@ void Run(const fs::path& program, const fs::path& set, const fs::path& project, 
         fs::last_write_time(picture) < std::max(drawing.changed, fs::last_write_time(program)))
       changed.push_back(drawing);
   }
-  DrawAll(changed, folder);
+  Engine::InParallel(changed.size(), [&](size_t i) {
+    Canvas(changed[i].name, changed[i].svg, leastHeight).Save(folder / (changed[i].name + ".png"));
+  });
 }
 
 }  // namespace

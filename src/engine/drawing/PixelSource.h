@@ -1,0 +1,49 @@
+#pragma once
+
+#include <optional>
+#include <variant>
+
+#include "engine/drawing/JPEG.h"
+#include "engine/drawing/Levels.h"
+#include "engine/drawing/Painter.h"
+
+namespace Engine {
+
+/// Pixels in a file or in memory, and in the graphics memory while they are drawn: there no larger than they
+/// have been shown.
+class PixelSource {
+ public:
+  /// `levelsFile` may name the stored `Levels` of the same pixels.
+  explicit PixelSource(std::variant<PNG, JPEG> file, std::string levelsFile = {});
+  ~PixelSource() { Unload(); }
+  PixelSource(const PixelSource&) = delete;
+
+  Vec2 size() const { return {float(_texture.width), float(_texture.height)}; }
+  /// It gets its pixels from `LoadShown`, once the painter has noted how large it is shown.
+  const Texture& texture();
+
+  /// Unpacks, side by side, all that is shown larger than it is loaded. Answers whether there was any.
+  static bool LoadShown();
+  /// For the end of the graphics context, which takes all textures with it.
+  static void UnloadAll();
+  /// How much graphics memory the pictures take.
+  static size_t loadedBytes();
+
+ private:
+  int neededLevel() const { return Levels::NeededFor(_texture.width, _texture.shownWidth); }
+  Levels Read() const;
+  void Upload(const Levels& levels);
+  void Unload();
+  static void MakeRoom();
+
+  static inline std::vector<PixelSource*> withTexture;
+
+  const std::variant<PNG, JPEG> _file;
+  const std::string _levelsFile;
+  Texture _texture;
+  std::optional<int> _loadedLevel;
+  size_t _bytes = 0;
+  int _drawnIn = 0;
+};
+
+}  // namespace Engine
