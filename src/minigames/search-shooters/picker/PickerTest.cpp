@@ -1,0 +1,148 @@
+#include "app-frame/audio/AudioChannel.h"
+#include "engine/input/Pointers.h"
+#include "foundation/collections/ListExtensions.h"
+#include "literacy/curriculum/LessonStep.h"
+#include "minigame/test/MinigameTest.h"
+#include "minigames/search-shooters/picker/PickerMinigameController.h"
+
+namespace Tandrel::Picker {
+
+class PickerTest : public MinigameTest {
+ protected:
+  const PickerSelectionUI::Displays& biscuits() const { return the<PickerSelectionUI>().selectionItems(); }
+  Ref<SelectionDisplay> Right() const { return the<PickerGameLogic>().rightDisplay(); }
+  Ref<SelectionDisplay> Wrong() const { return biscuits()[biscuits().front() == Right() ? 1 : 0]; }
+  static void Pick(const Ref<SelectionDisplay>& biscuit) { Pointers::Tap(*biscuit); }
+
+  /// Runs past the board, if there is one, until all biscuits can be picked. False once the game is over.
+  bool WaitForBiscuits() {
+    const auto isReady = [&] {
+      if (isOver()) return true;
+      if (game->info->promptMode == MinigamePromptMode::Visual && game->flow->roundPrompt->isCurrent())
+        game->flow->roundPrompt->PopUntilRemoved();
+      return game->flow->roundStart->isCurrent() && the<PickerSelectionUI>().canvasGroup()->interactable() &&
+             biscuits().back()->juice().isShown();
+    };
+    EXPECT_TRUE(RunUntil(isReady)) << "The game is stuck";
+    if (isOver() || HasFailure()) return false;
+    Run(.5f);
+    return !isOver();
+  }
+
+  void ExpectThatPickingPays(const std::string& scene) {
+    const auto stats =
+        ExpectThatReadingPays(scene, {.reader = [&] { Pick(Right()); },
+                                      .stubborn = [&] { Pick(biscuits().front()); },
+                                      .guesser = [&] { Pick(RandomItem(biscuits())); },
+                                      .follower = [&] { Pick(Right()->isGlowing() ? Right() : Wrong()); },
+                                      .waitForTurn = [&] { return WaitForBiscuits(); }});
+    EXPECT_GT(stats.totalCorrectCount, 5);
+    EXPECT_EQ(stats.totalErrorCount, 0);
+  }
+};
+
+TEST_F(PickerTest, ReadingPaysInPicturePicker) { ExpectThatPickingPays("PicturePicker"); }
+TEST_F(PickerTest, ReadingPaysInWordPicker) { ExpectThatPickingPays("WordPicker"); }
+TEST_F(PickerTest, ReadingPaysInSoundPicker) { ExpectThatPickingPays("SoundPicker"); }
+
+TEST_F(PickerTest, AnEarlyLessonsMistakesBringTheOrderAgainAndThenAGlow) {
+  using enum LetterKey;
+  using Sound = PhonemeKey;
+  const std::vector sounds{Sound::S, Sound::A1, Sound::T, Sound::P};
+  const GameWordsContent words{{S, A, T, P}, sounds, {}, {}, 3, 3};
+  for (const auto& [scene, content] : {std::pair<const char*, LiteracyContent>("PicturePicker", words),
+                                       {"WordPicker", words},
+                                       {"SoundPicker", LumaglyphCharactersContent{sounds}}}) {
+    SCOPED_TRACE(scene);
+    OpenInLesson(scene, TandrelDatabase::MinigameLessonStep{.literacyContent = content});
+    ASSERT_TRUE(WaitForBiscuits());
+    const PickerSelectionUI::Displays served = biscuits();
+    EXPECT_EQ(served.size(), 3u);
+    for (const bool glows : {false, true}) {
+      Pick(Wrong());
+      Pick(Right());  // a bounce
+      EXPECT_TRUE(RunUntil([&] { return game->flow->roundPrompt->isCurrent(); }));
+      ASSERT_TRUE(WaitForBiscuits());
+      EXPECT_EQ(biscuits(), served);
+      EXPECT_EQ(Right()->isGlowing(), glows);
+    }
+    Pick(Right());
+    ASSERT_TRUE(WaitForBiscuits());
+    EXPECT_FALSE(served.front());
+    EXPECT_FALSE(Right()->isGlowing());
+  }
+}
+
+TEST_F(PickerTest, TheBoardCoversThePicturesAndTheyComeBackOneByOne) {
+  Open("PicturePicker");
+  WaitForBiscuits();
+  Press("Bell");
+  Run(1);
+  EXPECT_FALSE(biscuits().front()->juice().isShown());
+  game->flow->roundPrompt->PopUntilRemoved();
+  Run(.2f);
+  EXPECT_TRUE(biscuits()[0]->juice().isShown());
+  EXPECT_FALSE(biscuits()[1]->juice().isShown());
+}
+
+TEST_F(PickerTest, AfterAPauseTheBiscuitsAreBackAndATapDuringTheOrderCounts) {
+  Open("WordPicker");
+  WaitForBiscuits();
+  Press("Bell");
+  game->flow->gamePause->Push();
+  Run(1);
+  EXPECT_FALSE(the<PickerSelectionUI>().isShown());
+  game->flow->gamePause->PopUntilRemoved();
+  Run(.1f);
+  ASSERT_TRUE(game->flow->roundPrompt->isCurrent());
+  Pick(Right());
+  EXPECT_FALSE(the<PickerGameLogic>().isAnswered());
+  EXPECT_TRUE(RunUntil([&] { return the<PickerGameLogic>().isAnswered(); }, 3));
+}
+
+TEST_F(PickerTest, ANarratedGameOffersItsChoicesAgainWithoutAnotherPrompt) {
+  for (const char* scene : {"NarrativeWordPicker", "NarrativeSoundPicker"}) {
+    SCOPED_TRACE(scene);
+    Open(scene);
+    int prompts = 0, rounds = 0;
+    game->flow->roundPrompt->onVisit += [&] { ++prompts; };
+    for (; WaitForBiscuits(); ++rounds) {
+      Pick(Wrong());
+      EXPECT_TRUE(AudioChannel::GetVOXAudioSource()->isPlaying());
+      ASSERT_TRUE(WaitForBiscuits());
+      Pick(Right());
+    }
+    EXPECT_GT(rounds, 0);
+    EXPECT_EQ(prompts, rounds);
+  }
+}
+
+TEST_F(PickerTest, ALessonsManyChoicesFitTheScreenAndNeedNoRecordings) {
+  using namespace TandrelDatabase;
+  using enum PhonemeKey;
+  NarrativeMinigameLessonStep step;
+  step.contents = std::vector{NarrativeMinigame::Content<PhonemeKey>{{S}, {{T}, {P}, {N}, {M}, {D}}}};
+  OpenInLesson("NarrativeSoundPicker", step);
+  ASSERT_TRUE(WaitForBiscuits());
+  EXPECT_EQ(biscuits().size(), 6u);
+  EXPECT_LT(Pointers::MiddleOf(*biscuits().back()).x, 8.2f);
+  Pick(Wrong());
+  ASSERT_TRUE(WaitForBiscuits());
+  EXPECT_EQ(Right()->phonemeKey, S);
+  Pick(Right());
+  EXPECT_TRUE(RunUntil([&] { return stepsEnded == 1; }));
+}
+
+TEST_F(PickerTest, ComesToItsEndWhateverIsTouched) {
+  unsigned seed = 0;
+  for (const char* scene : {"PicturePicker", "SoundPicker", "NarrativeWordPicker"}) {
+    SCOPED_TRACE(scene);
+    Open(scene);
+    for (int picks = 0; WaitForBiscuits(); ++picks) {
+      Pick(Right());
+      if (picks < 10) PlayWildly(5, ++seed);
+    }
+  }
+}
+
+}  // namespace Tandrel::Picker
