@@ -10,8 +10,8 @@ namespace Tandrel::ModalWindows {
 static bool IsPrototype(const std::string& scene) {
   using namespace TandrelDatabase;
   constexpr std::string_view narrated = "Narrative";
-  constexpr const char* others[] = {"FunZone", "Gallery", "LetterPronunciation", "RabbitRunAR",
-                                    "RabbitRunTwoPlayer"};
+  constexpr const char* others[] = {
+      "FunZone", "Gallery", "LetterPronunciation", "RabbitRunAR", "RabbitRunTwoPlayer", "VadodErorodude"};
   return EnumNames<MinigameSelection>::Parse(scene) ||
          EnumNames<NonLiteracyMinigameSelection>::Parse(scene) ||
          (scene.starts_with(narrated) &&

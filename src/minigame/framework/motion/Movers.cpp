@@ -5,7 +5,7 @@
 
 namespace Tandrel {
 
-static Vec2 Nearest(Rect area, Vec3 point) {
+Vec2 Nearest(Rect area, Vec3 point) {
   return {std::max(area.min.x, std::min(point.x, area.max.x)),
           std::max(area.min.y, std::min(point.y, area.max.y))};
 }

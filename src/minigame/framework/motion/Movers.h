@@ -8,6 +8,9 @@
 
 namespace Tandrel {
 
+/// The point of the area that lies nearest.
+Vec2 Nearest(Rect area, Vec3 point);
+
 /// Moves steadily, in the world or within its parent.
 class SimpleMove : public Component {
  public:

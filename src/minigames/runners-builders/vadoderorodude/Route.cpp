@@ -1,0 +1,144 @@
+#include "minigames/runners-builders/vadoderorodude/Route.h"
+
+#include "engine/core/MoveTowards.h"
+#include "engine/core/Template.h"
+#include "engine/core/Time.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "minigame/framework/motion/Movers.h"
+
+namespace Tandrel::VadodErorodude {
+
+static constexpr float distanceFromLand = .5f;
+
+void Face(SceneObject& object, Vec2 way) {
+  if (way != Vec2()) object.angles({0, 0, std::atan2(way.y, way.x) * 180 / pi});
+}
+
+Waypoint::Waypoint(float touchRadius) {
+  Attach<CircleCollider>(touchRadius)->isTrigger = true;
+  Attach<SortingGroup>(Layer::Field, 11);
+}
+
+void Waypoint::isEnabled(bool value) {
+  _isEnabled = value;
+  if (!value && std::exchange(_finger, nullptr)) routeManager->isDrawingRoute = false;
+}
+
+void Waypoint::OnPointerDown(Pointer& pointer) {
+  if (!_isEnabled || routeManager->isDrawingRoute) return;
+  ClearPath();
+  _finger = pointer;
+  routeManager->isDrawingRoute = true;
+  routeManager->onStartedCreatingRoute();
+}
+
+void Waypoint::OnPointerUp(Pointer& pointer) {
+  if (_finger != Ref(&pointer)) return;
+  DrawPath();
+  if (_finger) EndDrawPath(Nearest(routeManager->waters, pointer.worldPosition().xy()));
+}
+
+void Waypoint::DrawPath() {
+  if (!_finger) return;
+  const Vec2 from = lastPoint();
+  Vec2 place = Nearest(routeManager->waters, _finger->worldPosition().xy());
+  if (Length(place - from) < distanceBetweenPoints) return;
+
+  // The line is looked at too, since a quick finger leaps an island in one frame. A ship that has cut a
+  // corner and lies on the shore can still be drawn away.
+  const LayerMask land = LayersNamed({landLayer});
+  const RayHit shore = Physics::LineCast(from, place, land);
+  const bool crossesLand = shore && shore.distance > 0;
+  if (crossesLand) place = shore.point + shore.normal * distanceFromLand;
+  pointsQueue.push_back(place);
+  if (crossesLand || !Physics::OverlapCircle(place, distanceFromLand, land).empty()) EndDrawPath(place);
+}
+
+void Waypoint::EndDrawPath(Vec2 place) {
+  _finger = nullptr;
+  routeManager->isDrawingRoute = false;
+  if (!pointsQueue.empty()) {
+    _nextWaypoint = Copy<Waypoint>(routeManager->waypointEnd, routeManager->object(), [&](Waypoint& end) {
+      end.object().position(place);
+      end.routeManager = routeManager;
+    });
+  }
+  routeManager->onStoppedCreatingRoute();
+}
+
+void Waypoint::ClearPath() {
+  if (std::exchange(_finger, nullptr)) routeManager->isDrawingRoute = false;
+  pointsQueue.clear();
+  if (const Ref<Waypoint> next = std::exchange(_nextWaypoint, nullptr)) {
+    next->ClearPath();
+    next->object().Destroy();
+  }
+}
+
+void RouteManager::AllowDrawing(bool value) {
+  for (Ref<Waypoint> each = rootWaypoint; each; each = each->nextWaypoint()) each->isEnabled(value);
+}
+
+Ref<Waypoint> RouteManager::FirstWithPoints() const {
+  Ref<Waypoint> each = rootWaypoint;
+  while (each && each->pointsQueue.empty()) each = each->nextWaypoint();
+  return each;
+}
+
+Ref<Waypoint> RouteManager::lastWaypoint() const {
+  Ref<Waypoint> each = rootWaypoint;
+  while (each->nextWaypoint()) each = each->nextWaypoint();
+  return each;
+}
+
+std::optional<Vec2> RouteManager::TryPeekNextPoint() const {
+  const Ref<Waypoint> first = FirstWithPoints();
+  return first ? std::optional(first->pointsQueue.front()) : std::nullopt;
+}
+
+void RouteManager::DequeuePoint() {
+  if (const Ref<Waypoint> first = FirstWithPoints()) first->pointsQueue.pop_front();
+}
+
+std::vector<Vec2> RouteManager::routePoints() const {
+  std::vector<Vec2> points;
+  for (Ref<Waypoint> each = rootWaypoint; each; each = each->nextWaypoint())
+    points.insert(points.end(), each->pointsQueue.begin(), each->pointsQueue.end());
+  return points;
+}
+
+RouteLineRenderer::RouteLineRenderer() {
+  _edge->color = 0x2490A2_rgb;
+  _line->color = 0xFFE27A_rgb;
+  _edge->order = _line->order = 4;
+  _edge->takesTouch = _line->takesTouch = false;
+}
+
+void RouteLineRenderer::OnLateFrame() {
+  const RouteManager& route = *Get<RouteManager>();
+  std::vector<Vec2> points = route.routePoints();
+  if (!points.empty()) {
+    points.insert(points.begin(), route.rootWaypoint->object().position().xy());
+    if (!route.isDrawingRoute && route.rootWaypoint->nextWaypoint())
+      points.push_back(route.lastWaypoint()->object().position().xy());
+  }
+  _edge->points = _line->points = points;
+}
+
+void RouteNavigator::Become(bool isMoving, const Event<>& event) {
+  _isMoving = isMoving;
+  event();
+}
+
+void RouteNavigator::OnPhysicsStep() {
+  if (!_isMoving) return;
+  const std::optional<Vec2> point = routeManager->TryPeekNextPoint();
+  if (!point) return StopMoving();
+  const Vec2 place = MoveTowards(object().position(), *point, speed * Time::fixedDelta).xy();
+  object().position(place);
+  Face(object(), *point - place);
+  if (Length(*point - place) <= distanceThreshold) routeManager->DequeuePoint();
+}
+
+}  // namespace Tandrel::VadodErorodude

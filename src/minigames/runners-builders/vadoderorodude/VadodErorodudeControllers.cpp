@@ -1,0 +1,132 @@
+#include "minigames/runners-builders/vadoderorodude/VadodErorodudeControllers.h"
+
+#include "app-frame/audio/AudioChannel.h"
+#include "engine/drawing/View.h"
+
+namespace Tandrel::VadodErorodude {
+
+using Game = VadodErorodudeMinigameController;
+using Tutorial = VadodErorodudeOnboardingController;
+
+void Game::OnEnableModule() {
+  RoundFlowController::OnEnableModule();
+  ListenForAnswers(_logic->onCorrectEvent, _logic->onErrorEvent);
+}
+
+void Game::SetupRound() {
+  if (!_logic->SetupRound(roundElements)) return SetGameEnd();
+  LeaveRoundSetup();
+}
+
+void Game::OnStartVisualPrompt() {
+  PlayTargetAudio(0);
+  _logic->PauseMovements();
+}
+
+void Game::OnFinishVisualPrompt() {
+  if (flow->isSweeping() || isClosing()) return;
+  _logic->ResumeMovements();
+  _logic->AllowNavigation(true);
+}
+
+void Game::OnFinishErrorEvent() {
+  PlayTargetAudio(0);
+  _logic->ShowTheWay();
+}
+
+void Game::OnRoundEndVisit() {
+  _logic->CleanupRound();
+  LeaveRoundEnd();
+}
+
+void Tutorial::OnEnableModule() {
+  OnboardingFlowController::OnEnableModule();
+  Listen(_logic->onCorrectEvent, &Tutorial::OnCorrectEvent);
+  Listen(_logic->onErrorEvent, &FlowController::ErrorEvent);
+  Listen(_logic->ship->routeNavigator->onStartedMoving, [this] { _handUI->Hide(); });
+}
+
+void Tutorial::OnboardingStartVisit() {
+  if (!SetupNextRound()) return;
+  AudioChannel::Play(_audio->onboardingWelcome, {this, &Tutorial::StartOnboardingRoutine});
+}
+
+bool Tutorial::SetupNextRound() {
+  _logic->AllowNavigation(false);
+  if (!StepRoundElements()) return false;
+  ++_archipelagos;
+  _hasSeenPrompt = _hasDocked = false;
+  if (_logic->SetupRound(roundElements)) return true;
+  SetGameEnd();
+  return false;
+}
+
+void Tutorial::OnStartVisualPrompt() {
+  PlayTargetAudio(0);
+  _logic->PauseMovements();
+}
+
+// After an archipelago's first prompt the routine opens the navigation, once it has told what to do.
+void Tutorial::OnFinishVisualPrompt() {
+  _logic->ResumeMovements();
+  if (!std::exchange(_hasSeenPrompt, true)) return;
+  _logic->AllowNavigation(true);
+  _routePointer->StartMoving(_logic->correctIslandPortTransform());
+}
+
+Routine Tutorial::OnboardingTutorialRoutine() {
+  co_await NextFrame();
+  inputStruggleDetector->SetActive(false);
+  if (_hasDocked && !SetupNextRound()) co_return;
+  const bool isFirst = _archipelagos == 1;
+  if (!_hasSeenPrompt || flow->roundPrompt->isOnStack())
+    co_await Introduce(isFirst ? _audio->onboardingIntroduction : _audio->onboardingPartTwoInstruction);
+  if (!_logic->routeManager->TryPeekNextPoint()) {
+    const bool isFar =
+        !View::Current().area().Contains(_logic->correctIslandPortTransform()->position().xy());
+    co_await TeachDrawing(isFar ? _audio->onboardingIslandNotVisible : _audio->onboardingDrawRouteIntro);
+  }
+  co_await TeachSailing();
+}
+
+Routine Tutorial::Introduce(Ref<VOXAudioEvent> line) {
+  co_await AudioChannel::Say(line);
+  if (flow->roundPrompt->isOnStack()) {
+    PlayTargetAudio(0);
+  } else if (!_hasSeenPrompt) {
+    StartPrompt();
+  }
+  inputStruggleDetector->Restart();
+  co_await Until([this] { return _hasSeenPrompt && !flow->roundPrompt->isOnStack(); });
+}
+
+// A child who has understood may draw while the line is still being said.
+Routine Tutorial::TeachDrawing(Ref<VOXAudioEvent> line) {
+  const Ref<RouteManager> route = _logic->routeManager;
+  _logic->AllowNavigation(true);
+  _routePointer->StartMoving(_logic->correctIslandPortTransform());
+  AudioChannel::Play(line);
+  inputStruggleDetector->Restart();
+  co_await Until([=] { return !route->isDrawingRoute && route->TryPeekNextPoint(); });
+}
+
+Routine Tutorial::TeachSailing() {
+  const Ref<Ship> ship = _logic->ship;
+  if (ship->isMoving()) co_return;
+  _handUI->PointAt({Mark(_navigationUI->sailButton)});
+  AudioChannel::Play(_audio->onboardingStartSailingInstruction);
+  inputStruggleDetector->Restart();
+  co_await Until([=] { return ship->isMoving(); });
+  if (!std::exchange(_hasSailed, true)) AudioChannel::Play(_audio->onboardingStopSailingInstruction);
+}
+
+void Tutorial::OnCorrectEvent() {
+  _hasDocked = true;
+  _handUI->Hide();
+  StopOnboardingRoutine();
+  inputStruggleDetector->SetActive(false);
+  if (_archipelagos > 1) return Conclude(_audio->onboardingFinish);
+  PlayTargetAudio(0, {this, [this] { After(.8f, [this] { StartOnboardingRoutine(); }); }});
+}
+
+}  // namespace Tandrel::VadodErorodude

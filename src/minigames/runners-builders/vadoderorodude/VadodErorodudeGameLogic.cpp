@@ -1,0 +1,215 @@
+#include "minigames/runners-builders/vadoderorodude/VadodErorodudeGameLogic.h"
+
+#include "app-frame/audio/AudioChannel.h"
+#include "engine/core/Log.h"
+#include "foundation/movement/Gestures.h"
+
+namespace Tandrel::VadodErorodude {
+
+using Logic = VadodErorodudeGameLogic;
+
+static constexpr float secondsUntilCovered = .6f, secondsInvulnerable = 2;
+static constexpr int piecesKeptBehind = 3;
+
+void Logic::OnEnableModule() {
+  ListenToScreens();
+  Listen(ship->routeNavigator->onStartedMoving, [this] { _routePointer->StopMoving(); });
+  Listen(ship->routeNavigator->onStoppedMoving, &Logic::OnShipStoppedSailing);
+  Listen(ship->onShipDocked, &Logic::OnShipDocked);
+  Listen(ship->onShipCollided, &Logic::OnShipCollided);
+  Listen(routeManager->onStartedCreatingRoute, [this] {
+    _inputStruggleDetector->HoldForInput();
+    _routePointer->StopMoving();
+  });
+  Listen(routeManager->onStoppedCreatingRoute, [this] {
+    _inputStruggleDetector->Restart();
+    if (!routeManager->TryPeekNextPoint()) return;
+    AudioChannel::Play(_audio->buoy);
+    Gestures::Swell(_navigationUI->sailButton->object(), .6f, .15f);
+  });
+  Listen(_flow->onInterrupted, [this](bool isInterrupted) {
+    if (!ship->isMoving()) return;
+    if (isInterrupted) return _audio->PauseSailingSFX();
+    _audio->PlaySailingSFX();
+  });
+  Listen(_flow->gameEnd->onVisit, [this] {
+    ship->routeNavigator->StopMoving();
+    ship->isHeld = true;
+    AllowNavigation(false);
+    _visualPromptUI->Hide();
+    _postObstacleHitScreen->Hide();
+  });
+}
+
+void Logic::ListenToScreens() {
+  Listen(_navigationUI->sailButton->onClicked, &Logic::OnSailButtonPressed);
+  Listen(_navigationUI->stopButton->onClicked, &Logic::OnPauseButtonPressed);
+  Listen(_navigationUI->shipPointer->onPointerClicked, [this] { LookAt(ship->object().position().x); });
+  Listen(_navigationUI->targetPointer->onPointerClicked, [this] {
+    LookAt(archipelago()->correctIsland()->object().position().x);
+    _lifecycle->MarkAnswerShown();
+  });
+  Listen(_visualPromptUI->onNextButtonClicked, &Logic::OnPromptUINextButtonClicked);
+  Listen(_postObstacleHitScreen->onNext, &Logic::HidePostObstacleHitScreen);
+}
+
+bool Logic::SetupRound(const RoundElements& roundElements) {
+  CleanupRound();
+  const Ref<LevelPiece> piece = levelGenerator2D->GetPiece(++_currentRoundIndex);
+  if (!piece) {
+    Log::Error("There is no archipelago for the round");
+    return false;
+  }
+  _curRoundArchipelago = piece->Get<Archipelago>();
+  archipelago()->SetActive(true);
+  archipelago()->SetupIslands(roundElements);
+  archipelago()->ToggleStaticObstacles(_complexity->index() >= MinigameComplexity::Tricky);
+  archipelago()->ToggleMovingObstacles(_complexity->index() >= MinigameComplexity::Crazy);
+  archipelago()->onIslandSelected += {this, &Logic::OnIslandSelected};
+  _navigationUI->targetPointer->targetTransform = archipelago()->correctIsland()->object();
+  _mistakes = 0;
+  if (_currentRoundIndex > piecesKeptBehind)
+    levelGenerator2D->GetPiece(_currentRoundIndex - piecesKeptBehind)->object().Destroy();
+
+  // The view keeps ahead of the ship until the whole archipelago is in it, and routes stay within that
+  // archipelago and the one before.
+  const float middle = archipelago()->object().position().x;
+  cameraFollower->clamp.max.x = middle - viewAhead;
+  routeManager->waters.min.x = std::max(middle - Archipelago::size.x, 0.f) - viewAhead;
+  routeManager->waters.max.x = middle + viewAhead;
+  LookAt(std::min(ship->object().position().x + viewAhead, middle));
+  return true;
+}
+
+void Logic::CleanupRound() {
+  _routePointer->StopMoving();
+  _navigationUI->targetPointer->targetTransform = nullptr;
+  if (!archipelago()) return;
+  archipelago()->CleanupIslands();
+  archipelago()->ToggleMovingObstacles(false);
+}
+
+void Logic::LookAt(float x) { cameraFollower->object().position({x - viewAhead, 0}); }
+
+void Logic::AllowNavigation(bool value) {
+  if (!value) {
+    _navigationUI->Hide();
+    return routeManager->DisableDrawingRoute();
+  }
+  _navigationUI->Show();
+  if (!ship->isMoving()) routeManager->EnableDrawingRoute();
+}
+
+void Logic::PauseMovements() {
+  _isIslandShown = false;
+  _visualPromptUI->gameElement(archipelago()->correctIsland()->gameElement());
+  archipelago()->MoveObstacles(false);
+  ship->isHeld = true;
+  _wasShipMovingWhenPaused = ship->isMoving();
+  ship->routeNavigator->PauseMoving();
+  _audio->PauseSailingSFX();
+  AllowNavigation(false);
+}
+
+void Logic::ResumeMovements() {
+  archipelago()->MoveObstacles(true);
+  ship->isHeld = false;
+  if (std::exchange(_wasShipMovingWhenPaused, false)) OnSailButtonPressed();
+}
+
+void Logic::SetSailing(bool isSailing) {
+  cameraFollower->isActive = isSailing;
+  if (isSailing) {
+    _navigationUI->ShowSailingHUD();
+    routeManager->DisableDrawingRoute();
+    _inputStruggleDetector->HoldForInput();
+  } else {
+    _navigationUI->ShowStoppedHUD();
+    routeManager->EnableDrawingRoute();
+    _inputStruggleDetector->Restart();
+  }
+}
+
+void Logic::OnSailButtonPressed() {
+  if (!routeManager->TryPeekNextPoint()) {
+    Gestures::Swell(ship->object(), .6f, .2f);
+    return _audio->SayIfQuiet(_audio->onboardingDrawRouteIntro);
+  }
+  SetSailing(true);
+  ship->routeNavigator->StartMoving();
+  _audio->PlaySailingSFX();
+}
+
+void Logic::OnPauseButtonPressed() {
+  SetSailing(false);
+  ship->routeNavigator->PauseMoving();
+  _audio->PauseSailingSFX();
+}
+
+void Logic::OnShipStoppedSailing() {
+  routeManager->ClearRoute();
+  SetSailing(false);
+  _audio->StopSailingSFX();
+}
+
+void Logic::OnShipDocked(GameElementRef gameElement) {
+  const Ref<Island> correctIsland = archipelago()->correctIsland();
+  if (gameElement != correctIsland->gameElement()) {
+    ++_mistakes;
+    return onErrorEvent();
+  }
+  OnPromptUINextButtonClicked();
+  routeManager->ClearRoute();
+  AllowNavigation(false);
+  archipelago()->MoveObstacles(false);
+  AudioChannel::Play(_audio->bell);
+  correctIsland->Cheer();
+  onCorrectEvent();
+}
+
+void Logic::ShowTheWay() {
+  if (_mistakes < 2) return;
+  _routePointer->StartMoving(correctIslandPortTransform());
+  _lifecycle->MarkAnswerShown();
+}
+
+void Logic::OnShipCollided() {
+  OnPromptUINextButtonClicked();
+  ship->isHeld = true;
+  ship->routeNavigator->StopMoving();
+  archipelago()->MoveObstacles(false);
+  _inputStruggleDetector->HoldForInput();
+  AudioChannel::Play(_audio->bump);
+  _postObstacleHitScreen->Show();
+  After(secondsUntilCovered, [this] {
+    ship->object().position(archipelago()->checkpoint());
+    ship->object().angles({});
+    ship->isHeld = false;
+    routeManager->ClearRoute();
+    LookAt(archipelago()->object().position().x);
+  });
+}
+
+void Logic::HidePostObstacleHitScreen() {
+  _postObstacleHitScreen->Hide();
+  archipelago()->MoveObstacles(true);
+  ship->EnableVulnerabilityOnDelay(secondsInvulnerable);
+  _inputStruggleDetector->Restart();
+}
+
+void Logic::OnIslandSelected(GameElementRef gameElement) {
+  if (!_navigationUI->isShown()) return;
+  _isIslandShown = true;
+  _visualPromptUI->gameElement(std::move(gameElement));
+  _visualPromptUI->Show();
+  _navigationUI->Hide();
+}
+
+// A round's own prompt is closed by the flow.
+void Logic::OnPromptUINextButtonClicked() {
+  if (!std::exchange(_isIslandShown, false)) return;
+  _visualPromptUI->Hide();
+  _navigationUI->Show();
+}
+
+}  // namespace Tandrel::VadodErorodude

@@ -1,0 +1,220 @@
+#include "engine/core/MoveTowards.h"
+#include "engine/core/Random.h"
+#include "engine/drawing/View.h"
+#include "engine/input/Pointers.h"
+#include "engine/test/Finger.h"
+#include "foundation/collections/ListExtensions.h"
+#include "minigame/test/MinigameTest.h"
+#include "minigames/runners-builders/vadoderorodude/VadodErorodudeControllers.h"
+
+namespace Tandrel::VadodErorodude {
+
+class IslandHopTest : public MinigameTest {
+ protected:
+  VadodErorodudeGameLogic& logic() const { return the<VadodErorodudeGameLogic>(); }
+  VadodErorodudeNavigationUI& navigation() const { return the<VadodErorodudeNavigationUI>(); }
+  const std::vector<Ref<Island>>& islands() const { return logic().archipelago()->activeIslands(); }
+  Vec2 shipPlace() const { return logic().ship->object().position().xy(); }
+  Vec2 middle() const { return logic().archipelago()->object().position().xy(); }
+  static Vec2 PortOf(const Ref<Island>& island) { return island->port->object().position().xy(); }
+
+  /// Closes the prompts that come, until the child may draw. False once the game is over.
+  bool WaitForHelm() {
+    const bool hasCome = RunUntil([&] {
+      if (isOver() || game->flow->onBoardingEnd->isCurrent()) return true;
+      if (game->flow->roundPrompt->isCurrent()) game->flow->roundPrompt->PopUntilRemoved();
+      return navigation().isShown() && !logic().ship->isMoving();
+    });
+    EXPECT_TRUE(hasCome);
+    Run(1.5f);
+    return hasCome && !isOver() && navigation().isShown();
+  }
+
+  void Draw(const std::vector<Vec2>& way, std::optional<Vec2> from = {}) {
+    Vec2 place = from.value_or(shipPlace());
+    Finger finger;
+    finger.Press(place);
+    for (const Vec2 next : way) {
+      while (place != next) finger.MoveTo(place = MoveTowards(place, next, .4f).xy());
+    }
+    finger.Release();
+  }
+  void Sail() {
+    Pointers::Tap(*navigation().sailButton);
+    EXPECT_TRUE(RunUntil([&] { return isOver() || !logic().ship->isMoving(); }));
+    Run(.1f);
+  }
+
+  /// Along the channel, with a swerve from each rock, and no further than the screen shows.
+  void SailTowards(Vec2 goal) {
+    const float end = std::min(goal.x, View::Current().area().max.x - 1),
+                step = end > shipPlace().x ? .5f : -.5f;
+    std::vector<Vec2> way;
+    for (float x = shipPlace().x + 2 * step; (end - x) / step > 2; x += step) way.push_back({x, 0});
+    if (end == goal.x) {
+      way.push_back(goal);
+    } else {  // between two archipelagos, where no port is
+      std::erase_if(way, [&](Vec2 point) { return point.x > logic().archipelago()->checkpoint().x; });
+    }
+    for (const Ref<Obstacle>& rock : FindAll<Obstacle>()) {
+      const Vec2 place = rock->object().position().xy();
+      for (Vec2& point : way) {
+        const bool isNear = rock->isActiveAndEnabled() && std::abs(point.x - place.x) < 1.6f && point != goal;
+        if (isNear && std::abs(place.y) == 1) point.y = -.4f * place.y;
+      }
+    }
+    Draw(way);
+    Sail();
+  }
+
+  /// Answers how many bumps there were on the way.
+  int Visit(Ref<Island> island) {
+    int bumps = 0;
+    bool hasDocked = false;
+    const Subscription docking = logic().ship->onShipDocked.Add([&] { hasDocked = true; });
+    for (int leg = 0; leg < 8 && !hasDocked && WaitForHelm(); ++leg) {
+      if (leg == 0 && Length(shipPlace() - PortOf(island)) < 2.5f) {  // it must leave the port to dock again
+        const Vec2 checkpoint = logic().archipelago()->checkpoint();
+        Draw({{shipPlace().x, 0}, checkpoint, checkpoint + Vec2(0, 3), checkpoint});
+        Sail();
+        continue;
+      }
+      SailTowards(PortOf(island));
+      if (!the<PostObstacleHitUI>().isShown()) continue;
+      ++bumps;
+      Run(1 + Random::Range(0.f, 1.f));
+      Press("Sail on");
+      Run(Random::Range(0.f, 6.f));
+    }
+    docking->Remove();
+    EXPECT_TRUE(hasDocked || isOver() || game->timer->isCompleted());
+    Run(3);
+    return bumps;
+  }
+};
+
+TEST_F(IslandHopTest, TheTutorialLeadsToTwoIslandsAndRepeatsItselfForAChildWhoWaits) {
+  Open("VadodErorodude", WithTutorial);
+  ASSERT_TRUE(WaitForHelm());
+  EXPECT_TRUE(IsGloveShown());
+  ASSERT_TRUE(RunUntil([] { return !IsSaid("vadod.draw.1"); }));
+  EXPECT_TRUE(RunUntil([] { return IsSaid("vadod.draw.1"); }));
+  Visit(islands()[1]);
+  Visit(islands()[0]);
+  ASSERT_TRUE(WaitForHelm());
+  EXPECT_EQ(middle().x, Archipelago::size.x);
+  Visit(islands()[0]);
+  ASSERT_TRUE(WaitForTutorialEnd());
+
+  game->flow->onBoardingEnd->Next();
+  Run(1);
+  ASSERT_TRUE(WaitForHelm());
+  Visit(islands()[0]);
+  EXPECT_EQ(Finish().totalCorrectCount, 1);
+}
+
+TEST_F(IslandHopTest, ReadingPaysInVadodErorodude) {
+  const auto leftmost = [&] {
+    return std::ranges::min(islands(), {}, [](const Ref<Island>& island) { return PortOf(island).x; });
+  };
+  ExpectThatReadingPays("VadodErorodude",
+                        {.reader = [&] { Visit(islands()[0]); },
+                         .stubborn = [&] { Visit(leftmost()); },
+                         .guesser = [&] { Visit(RandomItem(islands())); },
+                         .follower = [&] { Visit(islands()[the<RoutePointer>().isMoving() ? 0 : 1]); },
+                         .waitForTurn = [&] { return WaitForHelm(); }});
+}
+
+TEST_F(IslandHopTest, EveryPortCanBeReachedAtEveryLevel) {
+  for (int seed = 0; seed < 50; ++seed) {
+    for (const int level : {0, 1, 2}) {
+      SCOPED_TRACE(testing::Message() << "seed " << seed << ", level " << level);
+      Random::Seed(seed);
+      OpenAt("VadodErorodude", level);
+      game->timer->SetActive(false);
+      ASSERT_TRUE(WaitForHelm());
+      const int bumps = Visit(islands()[1 + seed % 2]) + Visit(islands()[0]);
+      if (level < 2) ASSERT_EQ(bumps, 0);
+      ASSERT_TRUE(WaitForHelm());
+      ASSERT_EQ(middle().x, Archipelago::size.x);
+    }
+  }
+}
+
+TEST_F(IslandHopTest, ARouteEndsAtLandGoesOnFromItsEndAndIsReplacedFromTheShip) {
+  Open("VadodErorodude");
+  ASSERT_TRUE(WaitForHelm());
+  RouteManager& route = *logic().routeManager;
+  const Vec2 start = shipPlace(), island = islands()[0]->object().position().xy();
+  Draw({start + Vec2(.9f, 0)});
+  EXPECT_TRUE(route.routePoints().empty());
+
+  Draw({start + Vec2(2.5f, 0)});
+  Draw({start + Vec2(5, 0)}, start + Vec2(2.5f, 0));
+  EXPECT_EQ(route.routePoints().size(), 4u);
+
+  Finger finger;
+  finger.Press(start);
+  finger.MoveTo({island.x, 0});
+  finger.MoveTo({island.x, island.y * 1.6f});  // over the island in one frame
+  EXPECT_FALSE(route.isDrawingRoute);
+  finger.Release();
+  ASSERT_EQ(route.routePoints().size(), 2u);
+  EXPECT_LT(std::abs(route.routePoints().back().y), 1.5f);
+}
+
+TEST_F(IslandHopTest, OnlyAShipThatTheChildStopsInAPortHasDocked) {
+  Open("VadodErorodude");
+  ASSERT_TRUE(WaitForHelm());
+  int dockings = 0;
+  logic().ship->onShipDocked += [&] { ++dockings; };
+  const Vec2 port = PortOf(islands()[1]);
+  Draw({{port.x - 2, port.y}, {port.x + 3, port.y * .5f}});
+  Pointers::Tap(*navigation().sailButton);
+  ASSERT_TRUE(RunUntil([&] { return shipPlace().x > port.x - 1; }));
+
+  game->flow->roundPrompt->Push();
+  Run(1);
+  EXPECT_FALSE(logic().ship->isMoving());
+  game->flow->roundPrompt->PopUntilRemoved();
+  Run(.05f);
+  EXPECT_TRUE(logic().ship->isMoving());
+  EXPECT_EQ(dockings, 0);
+  navigation().stopButton->Click();
+  Run(1);
+  EXPECT_EQ(dockings, 1);
+}
+
+TEST_F(IslandHopTest, ABumpIsNoMistakeAndAnIslandShowsItsWord) {
+  OpenAt("VadodErorodude", MinigameComplexity::Tricky);
+  ASSERT_TRUE(WaitForHelm());
+  const Vec2 rock = logic().archipelago()->GetBelow<Obstacle>()->object().position().xy();
+  Draw({{rock.x - 1.5f, 0}, rock});
+  Sail();
+  Run(1);
+  EXPECT_EQ(shipPlace(), logic().archipelago()->checkpoint());
+  Press("Sail on");
+  Run(1);
+
+  Pointers::Tap(*islands()[1]);
+  EXPECT_TRUE(the<MinigameVisualPromptUI>().isShown());
+  EXPECT_EQ(the<MinigameVisualPromptUI>().gameElement(), islands()[1]->gameElement());
+  game->flow->roundPrompt->Push();
+  Run(.1f);
+  EXPECT_EQ(the<MinigameVisualPromptUI>().gameElement(), islands()[0]->gameElement());
+  ASSERT_TRUE(WaitForHelm());
+  EXPECT_EQ(Finish().totalErrorCount, 0);
+}
+
+TEST_F(IslandHopTest, StandsWildFingers) {
+  for (const Tutorial tutorial : {WithoutTutorial, WithTutorial}) {
+    OpenAt("VadodErorodude", tutorial == WithTutorial ? 0 : 2, tutorial);
+    PlayWildly(60, 1 + tutorial);
+    game->flow->roundPrompt->Push();
+    Run(1);
+    ASSERT_TRUE(WaitForHelm());
+    Visit(islands()[0]);
+  }
+}
+
+}  // namespace Tandrel::VadodErorodude
