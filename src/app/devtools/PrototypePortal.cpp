@@ -11,7 +11,8 @@ static bool IsPrototype(const std::string& scene) {
   using namespace TandrelDatabase;
   constexpr std::string_view narrated = "Narrative";
   constexpr const char* others[] = {
-      "FunZone", "Gallery", "LetterPronunciation", "RabbitRunAR", "RabbitRunTwoPlayer", "VadodErorodude"};
+      "FunZone",        "Gallery",   "LetterPronunciation", "RabbitRunAR", "RabbitRunTwoPlayer",
+      "VadodErorodude", "SpellDrive"};
   return EnumNames<MinigameSelection>::Parse(scene) ||
          EnumNames<NonLiteracyMinigameSelection>::Parse(scene) ||
          (scene.starts_with(narrated) &&

@@ -4,13 +4,11 @@
 #include "minigame/Minigame.h"
 #include "minigame/framework/LerpVariables.h"
 #include "minigame/framework/spawning/Spawner.h"
-#include "minigame/models/rounds/MinigameContentFactory.h"
 #include "minigames/search-shooters/aiming/Forms.h"
 #include "minigames/search-shooters/aiming/Lob.h"
 #include "minigames/search-shooters/paintball/Boat.h"
 #include "minigames/search-shooters/paintball/Lagoon.h"
 #include "minigames/search-shooters/paintball/PaintballControllers.h"
-#include "progress/LessonPosition.h"
 
 namespace Tandrel::Paintball {
 
@@ -98,26 +96,12 @@ SCENE(CharacterPaintball) { Rounds::Sounds(*AddPaintball(scene, "Paint the Sound
 
 SCENE(FunPaintball) { Aiming::PlayWithPictures(*AddPaintball(scene, "Paint the Sails")); }
 
-/// Opened alone, it asks for each of the examples in turn, with the others as decoys.
-template <class Key>
-static void AddNarrated(Scene& scene, const std::string& title, const std::vector<Key>& examples) {
-  const auto rounds = Rounds::Narrated(*AddPaintball(scene, title, MinigameType::NarrativeMinigame));
-  if (TandrelBackend::LessonPosition::isLessonRunning->value()) return;
-  for (const Key asked : examples) {
-    Target round{MinigameContentFactory::CreateGameElement(asked)};
-    for (const Key other : examples) {
-      if (other != asked) round.decoys.push_back(MinigameContentFactory::CreateGameElement(other));
-    }
-    rounds->AddRound({.targets = {round}});
-  }
-}
-
 SCENE(NarrativeLetterPaintball) {
-  AddNarrated<LetterKey>(scene, "Paint the Letter", {LetterKey::S, LetterKey::A, LetterKey::T});
+  Aiming::PlayWithNarratedLetters(*AddPaintball(scene, "Paint the Letter", MinigameType::NarrativeMinigame));
 }
 
 SCENE(NarrativeCharacterPaintball) {
-  AddNarrated<PhonemeKey>(scene, "Paint the Sound", {PhonemeKey::S, PhonemeKey::A1, PhonemeKey::T});
+  Aiming::PlayWithNarratedSounds(*AddPaintball(scene, "Paint the Sound", MinigameType::NarrativeMinigame));
 }
 
 }  // namespace Tandrel::Paintball

@@ -1,0 +1,94 @@
+#include "minigames/search-shooters/supersearch/NightSky.h"
+
+#include "app-frame/scenery/Moving.h"
+#include "engine/core/Random.h"
+#include "engine/core/Time.h"
+#include "engine/physics/Collider.h"
+
+namespace Tandrel::SuperSearch {
+
+static constexpr int starCount = 7, onDeck = 30;
+static constexpr Color starlight = 0xDCE6FF_rgb;
+
+Constellation::Constellation() : _figure(Add("Figure")) {
+  Attach<SortingGroup>();
+  Attach<CircleCollider>(.68f)->isTrigger = true;
+  _glow = _figure->Add<Sprite>("glow", 3);
+  _glow->isLight = true;
+  _line = _figure->Add<Line>(.018f);
+  _picture = _figure->Add<Sprite>(PictureRef(), 1.35f);
+  for (int star = 0; star < starCount; ++star) {
+    const float angle = (star + Random::Range(-.25f, .25f)) * 2 * pi / starCount;
+    const Vec2 place = Vec2{std::cos(angle), std::sin(angle)} * Random::Range(.84f, .96f);
+    _stars.push_back(_figure->At(Vec3(place)).Add<Sprite>("bright-star", .34f));
+    _line->points.push_back(place);
+  }
+  _line->points.push_back(_line->points.front());
+}
+
+void Constellation::OnEnabled() {
+  GameTarget::OnEnabled();
+  _figure->localAngles({});
+  Animate({.seconds = .4f, .ease = EaseType::EaseOutBack, .step = [this](float share) {
+             _figure->localScale(.5f + .5f * share);
+           }});
+}
+
+void Constellation::Refresh() {
+  if (gameElement()) _picture->picture(gameElement()->image);
+  _picture->color.a = opacity();
+  _glow->color.a = .3f * opacity();
+  _line->color = starlight.Alpha(.6f * opacity());
+  for (const Ref<Sprite>& star : _stars) star->color.a = std::min(1.f, 1.4f * opacity());
+}
+
+void Constellation::OnFrame() {
+  for (const Ref<Sprite>& star : _stars) {
+    const float phase = 9 * star->object().localPosition().x;
+    star->object().localScale(.95f + .2f * std::sin(3 * float(Time::now()) + phase));
+  }
+}
+
+void Constellation::LightUp() {
+  opacity(1);
+  Animate({.seconds = .5f, .ease = EaseType::EaseOutBack, .step = [this](float share) {
+             _figure->localScale(1 + .25f * share);
+           }});
+}
+
+void Constellation::Shake() {
+  Animate({.seconds = .8f, .step = [this](float share) {
+             _figure->localAngles({0, 0, 10 * (1 - share) * std::sin(6 * pi * share)});
+           }});
+}
+
+NightSky::NightSky() {
+  Add<Sprite>("starry-night", 15)->order = -10;
+
+  const auto lantern = At({-5.71f, 2.88f}).Add("Lantern");
+  lantern->At({0, -.95f}).Add<Sprite>("lantern", 1.9f)->order = onDeck;
+  lantern->Attach<Moving>(afloat);
+
+  _bat = At({-7.35f, 1.72f}).Add<SkeletonAnimation>("bat", 3.1f);
+  _bat->Get<SortingGroup>()->order = onDeck;
+  _bat->object().localAngles({0, 0, 180});
+  _bat->SetAnimation("listen", true);
+
+  // Puffin stands clear of the left hand's disk.
+  const auto puffin = At({-4.9f, -3.65f}).Add<SkeletonAnimation>("puffin-side", 3.3f);
+  puffin->Get<SortingGroup>()->order = onDeck;
+  puffin->SetAnimation("gaze", true);
+}
+
+void NightSky::OnEnableModule() {
+  Listen(_flow->roundPrompt->onVisit, [this] { _bat->Act("say", "listen"); });
+  Listen(_logic->onCorrectTarget, [this] {
+    _bat->Act("cheer", "listen");
+    As<Constellation>(_logic->hitTarget())->LightUp();
+  });
+  Listen(_logic->onErrorTarget, [this] {
+    if (const Ref<Constellation> decoy = As<Constellation>(_logic->hitTarget())) decoy->Shake();
+  });
+}
+
+}  // namespace Tandrel::SuperSearch

@@ -1,0 +1,121 @@
+#include "minigames/search-shooters/supersearch/SuperSearchControllers.h"
+
+#include "minigame/models/MinigameFlow.h"
+#include "minigame/models/MinigameInfo.h"
+
+namespace Tandrel::SuperSearch {
+
+static constexpr float introductionSeconds = 4.5f;  // of a tutorial's first line, before it tells how to aim
+
+void SuperSearchMinigameController::OnEnableModule() {
+  AimingMinigameController::OnEnableModule();
+  for (const Ref<Node>& node : {flow->gamePause, flow->helpScreen}) {
+    Listen(node->onVisit, [this] { OnInterrupted(true); });
+    Listen(node->onLeave, [this] { OnInterrupted(false); });
+  }
+}
+
+void SuperSearchMinigameController::OnInterrupted(bool isInterrupted) {
+  if (!flow->roundPrompt->isOnStack()) _logic->ShowTargets(!isInterrupted);
+}
+
+void SuperSearchMinigameController::SetupRound() {
+  _logic->SetupRound(roundElements);
+  LeaveRoundSetup();
+}
+
+void SuperSearchMinigameController::OnStartAudioPrompt() {
+  _logic->ShowTargets(true);
+  _logic->SetActiveInput(false);
+}
+
+void SuperSearchMinigameController::OnStartVisualPrompt() {
+  AimingMinigameController::OnStartVisualPrompt();
+  _logic->ShowTargets(false);
+  _logic->SetActiveInput(true);
+}
+
+void SuperSearchMinigameController::OnStartCorrectEvent() {
+  AimingMinigameController::OnStartCorrectEvent();
+  coach->Stop();
+}
+
+// A narrated game has no praise, so its picture would go before the child has seen it light up.
+void SuperSearchMinigameController::OnFinishCorrectEvent() {
+  After(affirmationAudio ? 0 : 1.2f, [this] {
+    _logic->ShowTargets(false);
+    LeaveRoundStart();
+  });
+}
+
+void SuperSearchMinigameController::OnFinishErrorEvent() {
+  if (info->promptMode == MinigamePromptMode::Audio) coach->PointTarget();
+  if (info->type == MinigameType::Minigame) return StartPrompt();
+  _logic->SetActiveInput(true);
+}
+
+void SuperSearchOnboardingController::OnboardingStartVisit() {
+  if (!StepRoundElements()) return;
+  _logic->SetupRound(roundElements);
+  StartOnboardingRoutine();
+}
+
+Routine SuperSearchOnboardingController::OnboardingTutorialRoutine() {
+  co_await AwaitDemonstration();
+  _logic->ShowTargets(true);
+  _logic->StopShowRightTarget();
+  AudioChannel::Play(_audio->onBoardingInstruction);
+  co_await Seconds(introductionSeconds);
+  co_await coach->Demonstrate(_logic->targets->targets().front());
+  co_await AudioChannel::UntilSaid(_audio->onBoardingInstruction);
+  _logic->StartShowRightTarget();
+  StartPrompt();
+}
+
+void SuperSearchOnboardingController::OnFinishCorrectEvent() {
+  After(EndOfFrame(), [this] { Conclude(_audio->onBoardingFinish); });
+}
+
+void SuperSearchOnboardingController::OnFinishErrorEvent() {
+  coach->PointTarget();
+  StartPrompt();
+}
+
+void SoundSearchOnboardingController::OnEnableModule() {
+  OnboardingFlowController::OnEnableModule();
+  Listen(_logic->onCorrectTarget, &SoundSearchOnboardingController::OnCorrectOnboardingRound);
+  Listen(_logic->onErrorTarget, [this] { StartRoutine(Correct(_audio->onboardingMiss)); });
+  Listen(_logic->onCloseMissTarget, [this] { StartRoutine(Correct(_audio->onboardingCloseMiss)); });
+}
+
+Routine SoundSearchOnboardingController::OnboardingTutorialRoutine() {
+  co_await AwaitDemonstration();
+  _logic->SetupRound(onboardingRound);
+  _logic->ShowTargets(true);
+  _logic->StopShowRightTarget();
+  AudioChannel::Play(_audio->welcome);
+  co_await Seconds(introductionSeconds);
+  co_await coach->Demonstrate(_logic->targets->targets().front());
+  co_await AudioChannel::UntilSaid(_audio->welcome);
+  _logic->StartShowRightTarget();
+  StartPrompt();
+}
+
+void SoundSearchOnboardingController::StartAudioPrompt() {
+  _logic->SetActiveInput(false);
+  AudioChannel::Play(_audio->onboardingQuestion, {this, &FlowController::LeavePrompt});
+}
+
+void SoundSearchOnboardingController::OnCorrectOnboardingRound() {
+  inputStruggleDetector->SetActive(false);
+  Conclude(_audio->onboardingFinish);
+}
+
+Routine SoundSearchOnboardingController::Correct(Ref<VOXAudioEvent> line) {
+  inputStruggleDetector->SetActive(false);
+  co_await AudioChannel::Say(line);
+  coach->PointTarget();
+  AwaitShot();
+}
+
+}  // namespace Tandrel::SuperSearch
