@@ -4,6 +4,7 @@
 #include "engine/input/Keyboard.h"
 #include "engine/input/Pointers.h"
 #include "engine/ui/Label.h"
+#include "engine/web/Web.h"
 
 namespace TandrelBackend {
 
@@ -13,7 +14,10 @@ class ScreensTest : public BackEndTest {
   /// Lets time pass, in which every request gets its answer.
   void Wait(float seconds = .6f) {
     for (float passed = 0; passed < seconds; passed += .2f) {
-      Run(.2f);
+      for (int frame = 0; frame < 12; ++frame) {
+        Web::ReceiveAll();
+        app.Frame();
+      }
       TestBackEnd::Settle();
     }
   }

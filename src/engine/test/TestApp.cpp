@@ -1,16 +1,16 @@
 #include "engine/test/TestApp.h"
 
-#include <thread>
-
 #include "engine/core/Random.h"
 #include "engine/device/Files.h"
 #include "engine/device/Settings.h"
+#include "engine/web/Web.h"
 
 namespace Engine {
 
 TestApp::TestApp() {
   DataFolder::Set(folder.path);
   Settings::Set("device-id", "0123456789abcdef0123456789abcdef");  // else one is made outside that folder
+  Settings::Set("time-limit-factor", "30");  // a busy machine is not a server that is silent
   const char* seed = std::getenv("TEST_SEED");
   Random::Seed(seed ? std::stoull(seed) : 1);
   _handlerBefore = Log::SetHandler([this](LogKind kind, std::string_view text) {
@@ -45,8 +45,8 @@ void TestApp::Run(float seconds) {
 }
 
 void TestApp::RunBriefly() {
+  Web::ReceiveAll();  // the app's clock stands meanwhile, so that a test goes alike on a slow machine
   app.Frame(.001f);
-  std::this_thread::sleep_for(std::chrono::milliseconds(1));
 }
 
 int TestApp::TakeErrors() { return std::exchange(_errors, 0); }

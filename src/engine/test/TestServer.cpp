@@ -45,6 +45,11 @@ TestServer::TestServer() : _listening(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC
 TestServer::~TestServer() {
   shutdown(_listening, SHUT_RDWR);
   _thread.join();
+  {
+    const std::lock_guard lock(_mutex);
+    _isEnding = true;
+    _changed.notify_all();
+  }
   for (std::thread& talking : _talking) talking.join();
   close(_listening);
 }
@@ -80,10 +85,12 @@ void TestServer::Talk(int connection) {
   const std::string path = request.substr(start, request.find_first_of(" ?", start) - start);
   Answer answer{.body = "not found", .status = 404};
   {
-    const std::lock_guard lock(_mutex);
+    std::unique_lock lock(_mutex);
     _requests.push_back(request);
     _mostAtOnce = std::max(_mostAtOnce, ++_atOnce);
     if (const auto found = _answers.find(path); found != _answers.end()) answer = found->second;
+    _changed.notify_all();
+    _changed.wait(lock, [&] { return _mostAtOnce >= answer.heldUntil || _isEnding; });
   }
   std::this_thread::sleep_for(std::chrono::duration<double>(answer.delay));
   const std::string body = answer.breaksOff ? answer.body.substr(0, answer.body.size() / 2) : answer.body;

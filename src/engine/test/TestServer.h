@@ -1,5 +1,6 @@
 #pragma once
 
+#include <condition_variable>
 #include <map>
 #include <mutex>
 #include <string>
@@ -14,7 +15,8 @@ class TestServer {
   struct Answer {
     std::string body;
     int status = 200;
-    double delay = 0;        ///< Seconds before it is sent.
+    double delay = 0;   ///< Seconds before it is sent.
+    int heldUntil = 0;  ///< It waits until so many requests have been under way together, or the server ends.
     bool breaksOff = false;  ///< The connection ends halfway through the body.
   };
 
@@ -39,6 +41,8 @@ class TestServer {
   std::map<std::string, Answer> _answers;
   std::vector<std::string> _requests;
   int _atOnce = 0, _mostAtOnce = 0;
+  bool _isEnding = false;
+  std::condition_variable _changed;
   std::vector<std::thread> _talking;
 
   std::thread _thread;

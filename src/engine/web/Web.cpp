@@ -10,6 +10,7 @@
 #include "engine/core/Log.h"
 #include "engine/data/Format.h"
 #include "engine/device/Files.h"
+#include "engine/device/Settings.h"
 #include "engine/web/Address.h"
 #include "engine/web/Mail.h"
 
@@ -37,15 +38,14 @@ class Transfer {
     Set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
     Set(CURLOPT_NOSIGNAL, 1L);
     Set(CURLOPT_ACCEPT_ENCODING, "");
-    Set(CURLOPT_CONNECTTIMEOUT, connectLimit);
-    Set(CURLOPT_LOW_SPEED_LIMIT, 1L);
-    Set(CURLOPT_LOW_SPEED_TIME, stallLimit);
-    Set(CURLOPT_TIMEOUT_MS, long(request.timeOut * 1000));
+    SetTimeLimits();
     Set(CURLOPT_ERRORBUFFER, _error);
     Set(CURLOPT_PRIVATE, this);
     Set(CURLOPT_WRITEDATA, this);
     Set(CURLOPT_WRITEFUNCTION, &Transfer::Take);
     if (_mail) return StartMail();
+    if (const std::string trusted = Settings::Get("trusted-certificates"); !trusted.empty())
+      Set(CURLOPT_CAINFO, trusted.c_str());  // the system's folder of authorities counts as well
     if (request.method == "GET") {
       Set(CURLOPT_FOLLOWLOCATION, 1L);
       Set(CURLOPT_MAXREDIRS, 5L);
@@ -85,6 +85,14 @@ class Transfer {
     curl_easy_setopt(handle, option, value);
   }
   void AddHeader(const std::string& line) { _headers = curl_slist_append(_headers, line.c_str()); }
+
+  void SetTimeLimits() {
+    const long factor = std::max(1, ParseNumber<int>(Settings::Get("time-limit-factor")).value_or(1));
+    Set(CURLOPT_CONNECTTIMEOUT, connectLimit * factor);
+    Set(CURLOPT_LOW_SPEED_LIMIT, 1L);
+    Set(CURLOPT_LOW_SPEED_TIME, stallLimit * factor);
+    Set(CURLOPT_TIMEOUT_MS, long(request.timeOut * 1000) * factor);
+  }
 
   void StartMail() {
     Set(CURLOPT_PROTOCOLS_STR, "smtp");

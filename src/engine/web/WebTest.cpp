@@ -22,7 +22,7 @@ class WebTest : public TestApp {
 TEST_F(WebTest, TellsHowRequestsEnd) {
   server.Serve("/fine", {.body = "a story"});
   server.Serve("/broken", {.body = "half a story", .breaksOff = true});
-  server.Serve("/slow", {.delay = .5});
+  server.Serve("/silent", {.heldUntil = 99});
 
   const WebResponse fine = Get("/fine?with=query");
   EXPECT_EQ(fine.outcome, Outcome::Success);
@@ -36,7 +36,7 @@ TEST_F(WebTest, TellsHowRequestsEnd) {
   EXPECT_EQ(log.back(), "GET " + server.Address("/missing") + ": HTTP status 404");
 
   EXPECT_EQ(Get("/broken").outcome, Outcome::NoConnection);
-  EXPECT_EQ(Send({.address = server.Address("/slow"), .timeOut = .1}).outcome, Outcome::NoConnection);
+  EXPECT_EQ(Send({.address = server.Address("/silent"), .timeOut = .005}).outcome, Outcome::NoConnection);
   const WebResponse nobody = Send({.address = "http://127.0.0.1:1/"});
   EXPECT_EQ(nobody.outcome, Outcome::NoConnection);
   EXPECT_NE(nobody.error, "");
@@ -74,18 +74,17 @@ TEST_F(WebTest, KeepsOnlyCompleteFiles) {
 TEST_F(WebTest, ChangesOneThingAfterTheOther) {
   server.Serve("/learner", {.delay = .05});
   const auto patch = [&](const char* path, const char* body) {
-    return Web::Send({.method = "PATCH", .address = server.Address(path), .body = body});
+    return Web::Send({.method = "PATCH", .address = server.Address(path), .body = body, .timeOut = 10});
   };
-  const auto first = patch("/learner", "first"), second = patch("/learner", "second");
-  Await(second);
-  EXPECT_TRUE(first.isDone());
+  patch("/learner", "first");
+  Await(patch("/learner", "second"));
+  EXPECT_TRUE(server.requests().at(1).ends_with("second"));
   const WebRequest fetch{.address = server.Address("/learner"), .toFile = DataFolder::path() + "/learner"};
-  const auto copy = Web::Send(fetch);
+  Web::Send(fetch);
   Await(Web::Send(fetch));
-  EXPECT_TRUE(copy.isDone());
   EXPECT_EQ(server.mostAtOnce(), 1);
 
-  for (const char* path : {"/learner", "/other"}) server.Serve(path, {.delay = .3});
+  for (const char* path : {"/learner", "/other"}) server.Serve(path, {.heldUntil = 2});
   const auto third = patch("/learner", "third"), other = patch("/other", "fourth");
   Await(third);
   Await(other);

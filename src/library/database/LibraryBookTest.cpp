@@ -34,7 +34,7 @@ TEST_F(LibraryBookTest, AParagraphOnThisDeviceTakesOneFrame) {
 TEST_F(LibraryBookTest, ACatalogueThatHangsIsWaitedForOnlyOnce) {
   TestServer server;
   const std::string recording = "/sounds/" + AssetKey().ToString() + ".ogg";
-  server.Serve(recording, {.status = 504, .delay = .3});
+  server.Serve(recording, {.status = 504});
   Settings::Set("asset-catalogue-address", server.Address("/"));
   const auto book = Unloaded(ParagraphOf({"cat"}) + ParagraphOf({"cat"}));
   const Task<> loading = book->LoadParagraphAtIndexAsync(0);

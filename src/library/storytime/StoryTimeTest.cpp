@@ -1,11 +1,11 @@
 #include <chrono>
-#include <thread>
 
 #include "app-frame/audio/AudioSwitch.h"
 #include "engine/drawing/Units.h"
 #include "engine/input/Pointers.h"
 #include "engine/test/TestApp.h"
 #include "engine/ui/Button.h"
+#include "engine/web/Web.h"
 #include "library/storytime/StoryShelf.h"
 #include "library/storytime/presentation/PresentationPage.h"
 
@@ -18,9 +18,8 @@ class StoryTimeTest : public TestApp {
   auto Await(Found found) {
     for (int frame = 0; frame < 60 * 60; ++frame) {
       if (auto there = found()) return there;
+      Web::ReceiveAll();
       app.Frame();
-      if (!storyLoader->hasLoaded())
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));  // it reads files
     }
     throw InvalidOperationError("Nothing happens any more");
   }

@@ -49,15 +49,6 @@ class Account {
 
 class BucketTest : public TestApp {
  protected:
-  template <class T>
-  T Wait(Task<T> task) {
-    for (int i = 0; i < 500 && !task.isDone(); ++i) {
-      app.Frame();
-      std::this_thread::sleep_for(std::chrono::milliseconds(2));
-    }
-    return task.Result();
-  }
-
   Ref<BucketWithJsonKey> bucket = MakeAsset<BucketWithJsonKey>("Bucket");
 };
 
@@ -66,7 +57,7 @@ TEST_F(BucketTest, SignsAddressesThatAPlainRequestCanUse) {
   TestServer server;
   bucket->keySetting = "test-bucket-key";
   bucket->serviceAddress = server.Address("");
-  EXPECT_THROW(Wait(bucket->SignUrlAsync("a", std::chrono::days(1))), InvalidOperationError);
+  EXPECT_THROW(Await(bucket->SignUrlAsync("a", std::chrono::days(1))), InvalidOperationError);
   bucket->bucketName = "stories";
   server.Serve("/stories/the%20hat", {.body = "boing"});
   server.Serve(
@@ -76,22 +67,22 @@ TEST_F(BucketTest, SignsAddressesThatAPlainRequestCanUse) {
            "<Contents><Key>in.xml/c</Key></Contents></List>"});
 
   WallClock::Set(621'355'968'000'000'000 + 1'000 * 10'000'000ll);  // 1000 seconds into 1970
-  const std::string address = Wait(bucket->SignUrlAsync("the hat", std::chrono::minutes(1)));
-  EXPECT_EQ(Wait(Web::Send({.address = address})).body, "boing");
+  const std::string address = Await(bucket->SignUrlAsync("the hat", std::chrono::minutes(1)));
+  EXPECT_EQ(Await(Web::Send({.address = address})).body, "boing");
   std::smatch parts;
   ASSERT_TRUE(std::regex_search(address, parts,
                                 std::regex("AccessId=reader%40example.org&Expires=1060&Signature=(.*)")));
   const std::string signature = Replace(Replace(Replace(parts[1].str(), "%2B", "+"), "%2F", "/"), "%3D", "=");
   EXPECT_TRUE(account.HasSigned("GET\n\n\n1060\n/stories/the%20hat", FromBase64(signature)));
 
-  EXPECT_EQ(Wait(bucket->ListObjectNamesWithExtension(".xml")), std::vector<std::string>{"a.xml"});
-  EXPECT_THROW(Wait(bucket->ListObjectNamesWithExtension("xml")), ArgumentError);
+  EXPECT_EQ(Await(bucket->ListObjectNamesWithExtension(".xml")), std::vector<std::string>{"a.xml"});
+  EXPECT_THROW(Await(bucket->ListObjectNamesWithExtension("xml")), ArgumentError);
   Await(bucket->TestList());
   EXPECT_EQ(log.back(), "a.xml");
 
   server.Serve("/stories/",
                {.body = "<List><IsTruncated>true</IsTruncated><Contents><Key>z</Key></Contents></List>"});
-  Wait(bucket->ListObjectNames());
+  Await(bucket->ListObjectNames());
   EXPECT_TRUE(server.requests().back().starts_with("GET /stories/?marker=z&"));
 }
 
@@ -100,10 +91,10 @@ TEST_F(BucketTest, AFolderStandsInForIt) {
   std::filesystem::create_directories(bucket->folder + "/more");
   WriteFile(bucket->folder + "/a story", "once");
   WriteFile(bucket->folder + "/more/b", "upon a time");
-  EXPECT_EQ(Wait(bucket->ListObjectNames()), (std::vector<std::string>{"a story", "more/b"}));
-  const std::string address = Wait(bucket->SignUrlAsync("a story", std::chrono::days(1)));
-  EXPECT_EQ(Wait(Web::Send({.address = address})).body, "once");
-  EXPECT_THROW(Wait(bucket->SignUrlAsync("../secret", std::chrono::days(1))), ArgumentError);
+  EXPECT_EQ(Await(bucket->ListObjectNames()), (std::vector<std::string>{"a story", "more/b"}));
+  const std::string address = Await(bucket->SignUrlAsync("a story", std::chrono::days(1)));
+  EXPECT_EQ(Await(Web::Send({.address = address})).body, "once");
+  EXPECT_THROW(Await(bucket->SignUrlAsync("../secret", std::chrono::days(1))), ArgumentError);
 }
 
 }  // namespace Zelmor
