@@ -1,5 +1,4 @@
 #include <filesystem>
-#include <thread>
 
 #include "app-frame/audio/AudioChannel.h"
 #include "app-frame/catalogue/AssetCatalogue.h"
@@ -12,6 +11,7 @@
 #include "engine/input/Pointers.h"
 #include "engine/test/Finger.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/web/Web.h"
 #include "library/presentation/BookPresentationManager.h"
 #include "library/selection/BookLoaders.h"
 #include "library/selection/LearnerProgressNumberForLibrary.h"
@@ -33,12 +33,12 @@ using Flow = BookSelectionFlow;
 
 class LibraryTest : public TestApp {
  protected:
-  /// Lets time pass until it holds, slowly enough for files and requests.
+  /// Lets time pass until it holds. Files and requests take none of it.
   void Until(const std::function<bool()>& holds) {
     for (int step = 0; step < 4000; ++step) {
       if (holds()) return;
+      Web::ReceiveAll();
       app.Frame();
-      std::this_thread::sleep_for(200us);
     }
     throw InvalidOperationError("Nothing happens any more");
   }
@@ -293,19 +293,17 @@ TEST_F(LibraryTest, ATeacherOpensBooksBeyondTheLessonsWhichAreReadTogether) {
   const Family family = backEnd.SignInFamily({"Amira"});
   backEnd.Choose(family.learners[0]);
   HasComeTo(2, 5);
-  const auto setControl = [&](const char* table, int level, int lesson) {
-    backEnd.Stop();
-    const std::string path = backEnd.folder.path + "/state.json";
-    JSONNode state = JSONNode::Parse(ReadFile(path)), record = state[table][0];
-    record.Set("library_control", JSONNode::Object().Set("level", level).Set("lesson", lesson));
-    WriteFile(path, state.Set(table, JSONNode::Array().Add(record)).ToJSONText());
-    backEnd.Start();
+  const auto setControl = [&](Server::Store::Table table, int level, int lesson) {
+    backEnd.server->accounts.Amend(
+        table, table == Server::Store::Teams ? family.team : family.learners[0],
+        JSONNode().Set("library_control", JSONNode().Set("level", level).Set("lesson", lesson)));
   };
-  for (const auto& [table, level, lesson, offered] : {std::tuple("teams", 4, 3, "wet-pets.xml HybridBook"),
-                                                      {"learners", 2, 1, "pig-digs.xml NormalFlow1Book"},
-                                                      {"learners", 2, 5, "pig-digs.xml NormalFlow1Book"},
-                                                      {"learners", 3, 5, "pig-digs.xml NormalFlow1Book"},
-                                                      {"learners", 3, 6, "a-big-egg.xml HybridBook"}}) {
+  using enum Server::Store::Table;
+  for (const auto& [table, level, lesson, offered] : {std::tuple(Teams, 4, 3, "wet-pets.xml HybridBook"),
+                                                      {Learners, 2, 1, "pig-digs.xml NormalFlow1Book"},
+                                                      {Learners, 2, 5, "pig-digs.xml NormalFlow1Book"},
+                                                      {Learners, 3, 5, "pig-digs.xml NormalFlow1Book"},
+                                                      {Learners, 3, 6, "a-big-egg.xml HybridBook"}}) {
     setControl(table, level, lesson);
     Play("Library");
     TestBackEnd::Settle();

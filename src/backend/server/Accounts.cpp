@@ -4,6 +4,7 @@
 #include <chrono>
 
 #include "backend/server/Forms.h"
+#include "backend/server/store/Transaction.h"
 #include "engine/data/DateTime.h"
 
 namespace TandrelBackend::Server {
@@ -29,10 +30,32 @@ void Allow(const Request& request, const char* method) {
   if (request.method != method) Refuse(405, "Method not allowed.");
 }
 
+bool IsDeeperThan(const JSONNode& node, int levels) {
+  if (!node.isObject() && !node.isArray()) return false;
+  const auto isTooDeep = [&](const JSONNode& inner) { return IsDeeperThan(inner, levels - 1); };
+  return levels == 0 ||
+         (node.isArray() ? std::ranges::any_of(node.elements(), isTooDeep)
+                         : std::ranges::any_of(node.members(), isTooDeep, &JSONNode::Members::Entry::second));
+}
+
 JSONNode FormOf(const Request& request) {
-  JSONNode form = JSONNode::Parse(request.body);
-  if (!form.isObject()) Refuse(400, "The body is no JSON object.");
-  return form;
+  try {
+    JSONNode form = JSONNode::Parse(request.body);
+    if (!form.isObject()) Refuse(400, "The body is no JSON object.");
+    // The app must be able to read it back from inside its own files.
+    if (!IsDeeperThan(form, 100)) return form;
+  } catch (const FormatError&) {
+  }
+  Refuse(400, "The body can't be read.");
+}
+
+Answer LogInRefusal(int status, const char* message) {
+  return {status, JSONNode::Object().Set("non_field_errors", JSONNode::Array().Add(message))};
+}
+
+JSONNode Existing(JSONNode record, const char* what) {
+  if (!record) throw KeyNotFoundError(std::string("There is no such ") + what);
+  return record;
 }
 
 JSONNode Pick(const JSONNode& record, std::initializer_list<const char*> keys) {
@@ -53,14 +76,6 @@ std::string Timestamp(const std::string& after = {}) {
   return now.ToText("yyyy-MM-dd'T'HH:mm:ss.fffffff'Z'");
 }
 
-/// Missing when the user isn't in the team.
-JSONNode PlaceIn(const JSONNode& team, int userId) {
-  for (const JSONNode& place : team["facilitators"].elements()) {
-    if (place["user"].integer() == userId) return place;
-  }
-  return {};
-}
-
 JSONNode Place(int userId, const char* role, bool canAddLearner) {
   return JSONNode::Object().Set("user", userId).Set("team_role", role).Set("can_add_learner", canAddLearner);
 }
@@ -76,19 +91,53 @@ JSONNode LearnerProfile(const JSONNode& learner) {
                         "date_of_birth", "dialect", "last_modified", "library_control"});
 }
 
+JSONNode Profiles(Transaction& records, int teamId) {
+  JSONNode profiles = JSONNode::Array();
+  for (const JSONNode& learner : records.LearnersOf(teamId)) profiles.Add(LearnerProfile(learner));
+  return profiles;
+}
+
+JSONNode ShowUser(Transaction& records, const JSONNode& user, const std::string& site) {
+  JSONNode teams = JSONNode::Array();
+  for (const JSONNode& team : records.TeamsOf(user["id"].integer())) {
+    const JSONNode place = records.PlaceOf(user["id"].integer(), team["id"].integer());
+    teams.Add(Pick(team, {"id", "name", "team_type", "extra_security"})
+                  .Set("account_number", team["account_number"].text())
+                  .Set("team_role", place["team_role"])
+                  .Set("can_add_learner", place["can_add_learner"])
+                  .Set("learners", Profiles(records, team["id"].integer())));
+  }
+  return UserProfile(user, site)
+      .Set("has_verified_email", false)  // the server sends no mail
+      .Set("facilitator",
+           Pick(user, {"facilitator_type", "has_pending_invitations", "country"}).Set("teams", teams));
+}
+
+JSONNode ShowTeam(Transaction& records, int id, const std::string& site) {
+  JSONNode places = JSONNode::Array();
+  for (JSONNode place : records.PlacesIn(id))
+    places.Add(place.Set("user", UserProfile(records.Find(Store::Users, place["user"].integer()), site)));
+  return records.Find(Store::Teams, id).Set("facilitators", places).Set("learners", Profiles(records, id));
+}
+
+/// Earlier tokens stay good: other devices hold them, and a check of the password is a login too.
+JSONNode CommitWithToken(Transaction& records, int userId) {
+  const std::string token = ToLower(ToHex(RandomBytes(20)));
+  records.AddToken(userId, HashOf(token));
+  records.Commit();
+  return JSONNode::Object().Set("key", token).Set("user", userId);
+}
+
 }  // namespace
 
-Accounts::Accounts(const std::string& folder, std::optional<CipherKey> cipherKey, int passwordIterations)
-    : _store(folder, std::move(cipherKey)), _passwordIterations(passwordIterations) {}
+Accounts::Accounts(Store::Options store, int passwordIterations)
+    : _store(std::move(store)), _passwordIterations(passwordIterations) {}
 
 Answer Accounts::Serve(const Request& request) {
-  const std::lock_guard lock(_mutex);
   try {
     return Route(request);
   } catch (const Answer& refusal) {
     return refusal;
-  } catch (const FormatError&) {
-    return {400, JSONNode::Object().Set("detail", "The body can't be read.")};
   }
 }
 
@@ -100,7 +149,7 @@ Answer Accounts::Route(const Request& request) {
 
   if (kind == "auth" && (which == "login" || which == "registration")) {
     Allow(request, "POST");
-    return which == "login" ? LogIn(FormOf(request)) : Register(FormOf(request));
+    return which == "login" ? LogIn(FormOf(request), request.sender) : Register(FormOf(request));
   }
   if (const std::string list = Replace(which, "-", "_"); kind == "resources" && ReferenceLists()[list]) {
     Allow(request, "GET");
@@ -115,100 +164,119 @@ Answer Accounts::Route(const Request& request) {
 Answer Accounts::ServeSignedIn(const Request& request, const std::string& kind, std::optional<int> id) {
   const std::optional<int> userId = UserOf(request);
   if (!userId) Refuse(401, "Invalid token.");
-  const JSONNode user = _store.Find(Store::Users, *userId);
-
   if (!id) {
     Allow(request, "POST");
-    if (kind == "teams") return {201, ShowTeam(CreateTeam(user), request.site)};
-    return CreateLearner(*userId, FormOf(request));
+    return kind == "teams" ? CreateTeam(*userId, request.site) : CreateLearner(*userId, FormOf(request));
   }
+
+  std::optional<Transaction> records(std::in_place, _store, Transaction::Reading);
   if (kind == "learners") {
-    const JSONNode learner = _store.Find(Store::Learners, *id);
-    if (!learner || !IsInTeam(*userId, learner["team"].integer())) Refuse(404, "Not found.");
-    if (request.method == "PATCH") return SaveProgress(learner, FormOf(request));
-    Allow(request, "GET");
-    return {200, learner};
+    const JSONNode learner = records->Find(Store::Learners, *id);
+    if (!learner || !records->PlaceOf(*userId, learner["team"].integer())) Refuse(404, "Not found.");
+    if (request.method == "GET") return {200, records->WithProgress(learner)};
+    Allow(request, "PATCH");
+    records.reset();
+    return SaveProgress(*id, FormOf(request));
   }
   Allow(request, "GET");
-  if (kind == "users" && id == userId) return {200, ShowUser(user, request.site)};
-  if (kind == "teams" && IsInTeam(*userId, *id))
-    return {200, ShowTeam(_store.Find(Store::Teams, *id), request.site)};
+  if (kind == "users" && id == userId)
+    return {200, ShowUser(*records, records->Find(Store::Users, *id), request.site)};
+  if (kind == "teams" && records->PlaceOf(*userId, *id)) return {200, ShowTeam(*records, *id, request.site)};
   Refuse(404, "Not found.");
 }
 
 std::optional<int> Accounts::UserOf(const Request& request) {
   constexpr std::string_view scheme = "Token ";
   if (!request.authorization.starts_with(scheme)) return std::nullopt;
-  const std::lock_guard lock(_mutex);
-  const JSONNode hash = HashOf(request.authorization.substr(scheme.size()));
-  for (const auto& [id, user] : _store.all(Store::Users)) {
-    if (std::ranges::count(user["tokens"].elements(), hash)) return id;
-  }
-  return std::nullopt;
+  return Transaction(_store, Transaction::Reading)
+      .UserOfToken(HashOf(request.authorization.substr(scheme.size())));
 }
 
 bool Accounts::IsInTeam(int userId, int teamId) {
-  const std::lock_guard lock(_mutex);
-  return bool(PlaceIn(_store.Find(Store::Teams, teamId), userId));
+  return bool(Transaction(_store, Transaction::Reading).PlaceOf(userId, teamId));
+}
+
+JSONNode Accounts::UserByEmail(const std::string& email) {
+  Transaction records(_store, Transaction::Reading);
+  return ShowUser(records, Existing(records.UserByEmail(email), "user"), "");
 }
 
 void Accounts::Amend(Store::Table table, int id, const JSONNode& fields) {
-  const std::lock_guard lock(_mutex);
-  JSONNode record = _store.Find(table, id);
-  if (!record) throw KeyNotFoundError("There is no such record");
+  constexpr const char* names[] = {"user", "team", "learner"};
+  Transaction records(_store, Transaction::Changing);
+  JSONNode record = Existing(records.Take(table, id), names[table]);
   for (const auto& [key, value] : fields.members()) record.Set(key, value);
-  _store.Put(table, std::move(record));
+  records.Replace(table, record);
+  records.Commit();
 }
 
 void Accounts::AddFacilitator(int teamId, int userId, bool canAddLearner) {
-  const std::lock_guard lock(_mutex);
-  if (IsInTeam(userId, teamId)) return;
-  JSONNode places = _store.Find(Store::Teams, teamId)["facilitators"];
-  places.Add(Place(userId, "MEMBER", canAddLearner));
-  Amend(Store::Teams, teamId, JSONNode::Object().Set("facilitators", places));
+  Transaction records(_store, Transaction::Changing);
+  Existing(records.Take(Store::Teams, teamId), "team");
+  Existing(records.Find(Store::Users, userId), "user");
+  records.PutPlace(teamId, Place(userId, "MEMBER", canAddLearner));
+  records.Commit();
+}
+
+void Accounts::SetPassword(int userId, const std::string& password) {
+  if (const JSONNode fault = CheckRegistration(JSONNode().Set("password1", password), false)["password1"])
+    throw ArgumentError("That won't do as a password. " + fault[0].text(), "password");
+  Amend(Store::Users, userId, JSONNode().Set("password", Hashed(password)));
+}
+
+void Accounts::WithdrawTokens(int userId) {
+  Transaction records(_store, Transaction::Changing);
+  Existing(records.Find(Store::Users, userId), "user");
+  records.RemoveTokens(userId);
+  records.Commit();
+}
+
+/// Takes long, so no transaction may be open meanwhile.
+JSONNode Accounts::Hashed(const std::string& password) const {
+  const std::string salt = ToBase64(RandomBytes(16));
+  return JSONNode::Object()
+      .Set("salt", salt)
+      .Set("iterations", _passwordIterations)
+      .Set("hash", ToBase64(HashPassword(password, salt, _passwordIterations)));
 }
 
 Answer Accounts::Register(const JSONNode& form) {
-  RefuseErrors(CheckRegistration(form, bool(UserByEmail(form["email"]))));
-  const std::string salt = ToBase64(RandomBytes(16));
-  const JSONNode password =
-      JSONNode::Object()
-          .Set("salt", salt)
-          .Set("iterations", _passwordIterations)
-          .Set("hash", ToBase64(HashPassword(form["password1"].text(), salt, _passwordIterations)));
+  const bool isEmailTaken = bool(Transaction(_store, Transaction::Reading).UserByEmail(form["email"].text()));
+  RefuseErrors(CheckRegistration(form, isEmailTaken));
   JSONNode user = Pick(form, {"country", "facilitator_type", "how_did_you_hear_about_us",
                               "specify_how_did_you_hear_about_us"});
   for (const char* key : {"email", "first_name", "last_name"}) user.Set(key, Trimmed(form[key]));
-  user.Set("id", _store.NewId())
-      .Set("date_created", Timestamp())
+  user.Set("date_created", Timestamp())
       .Set("has_pending_invitations", false)
-      .Set("password", password);
-  return {201, GiveToken(std::move(user))};
+      .Set("password", Hashed(form["password1"].text()));
+
+  Transaction records(_store, Transaction::Changing);
+  const int id = records.NewId();
+  if (!records.AddUser(user.Set("id", id))) return {400, CheckRegistration(form, true)};
+  return {201, CommitWithToken(records, id)};
 }
 
-Answer Accounts::LogIn(const JSONNode& form) {
-  const JSONNode user = UserByEmail(form["email"]);
+Answer Accounts::LogIn(const JSONNode& form, const std::string& sender) {
+  const std::string email = form["email"].text();
+  if (!_guesses.Admit(sender, email)) return LogInRefusal(429, "Too many tries. Please wait a minute.");
+  const JSONNode user = Transaction(_store, Transaction::Reading).UserByEmail(email);
   const JSONNode& kept = user["password"];
   // Also for nobody's e-mail, which would else be told by the quick answer.
   const std::string hash = HashPassword(form["password"].text(), kept["salt"].text(),
                                         user ? kept["iterations"].integer() : _passwordIterations);
-  if (IsSameSecret(ToBase64(hash), kept["hash"].text())) return {200, GiveToken(user)};
-  return {400,
-          JSONNode::Object().Set("non_field_errors", JSONNode::Array().Add("E-mail or password is wrong."))};
+  if (!IsSameSecret(ToBase64(hash), kept["hash"].text()))
+    return LogInRefusal(400, "E-mail or password is wrong.");
+  _guesses.Forgive(sender, email);
+  Transaction records(_store, Transaction::Changing);
+  return {200, CommitWithToken(records, user["id"].integer())};
 }
 
-/// Earlier tokens stay good: other devices hold them, and a check of the password is a login too.
-JSONNode Accounts::GiveToken(JSONNode user) {
-  const std::string token = ToLower(ToHex(RandomBytes(20)));
-  user.Set("tokens", JSONNode(user["tokens"]).Add(HashOf(token)));
-  _store.Put(Store::Users, user);
-  return JSONNode::Object().Set("key", token).Set("user", user["id"]);
-}
-
-JSONNode Accounts::CreateTeam(const JSONNode& user) {
+Answer Accounts::CreateTeam(int userId, const std::string& site) {
+  Transaction records(_store, Transaction::Changing);
+  const JSONNode user = records.Find(Store::Users, userId);
   const std::string owner = user["first_name"].text(), kind = user["facilitator_type"].text();
-  const int id = _store.NewId();
-  const JSONNode team =
+  const int id = records.NewId();
+  records.AddTeam(
       JSONNode::Object()
           .Set("id", id)
           .Set("name", kind == "PARENT" ? "Home" : owner + (kind == "TUTOR" ? "'s group" : "'s class"))
@@ -218,24 +286,27 @@ JSONNode Accounts::CreateTeam(const JSONNode& user) {
           .Set("account_number", id)
           .Set("country", user["country"])
           .Set("extra_security", false)
-          .Set("library_control", nullptr)
-          .Set("facilitators", JSONNode::Array().Add(Place(user["id"].integer(), "OWNER", true)));
-  _store.Put(Store::Teams, team);
-  return team;
+          .Set("library_control", nullptr));
+  records.PutPlace(id, Place(userId, "OWNER", true));
+  const JSONNode team = ShowTeam(records, id, site);
+  records.Commit();
+  return {201, team};
 }
 
 Answer Accounts::CreateLearner(int userId, const JSONNode& form) {
   const int teamId = form["team"].integer();
-  const JSONNode place = PlaceIn(_store.Find(Store::Teams, teamId), userId);
+  Transaction records(_store, Transaction::Changing);
+  const JSONNode place = records.PlaceOf(userId, teamId);
   if (!place) Refuse(404, "Not found.");
   if (!place["can_add_learner"].boolean()) Refuse(403, "You may not add children to this team.");
   const std::string now = Timestamp();
   RefuseErrors(CheckLearner(form, now.substr(0, now.find('T'))));
 
-  const size_t turn = Profiles(teamId).elements().size();
+  const int id = records.NewId();  // from here on, others who add a learner wait
+  const size_t turn = records.LearnersOf(teamId).size();
   const JSONNode learner =
       Pick(form, {"gender", "date_of_birth", "dialect"})
-          .Set("id", _store.NewId())
+          .Set("id", id)
           .Set("team", teamId)
           .Set("first_name", Trimmed(form["first_name"]))
           .Set("last_name", Trimmed(form["last_name"]))
@@ -246,63 +317,28 @@ Answer Accounts::CreateLearner(int userId, const JSONNode& form) {
           .Set("library_control", nullptr)
           .Set("learning_data", JSONNode::Object())
           .Set("library_data", JSONNode::Object());
-  _store.Put(Store::Learners, learner);
+  records.AddLearner(learner);
+  records.Commit();
   return {201, learner};
 }
 
-Answer Accounts::SaveProgress(JSONNode learner, const JSONNode& form) {
-  for (const char* key : {"learning_data", "library_data", "level"}) {
+Answer Accounts::SaveProgress(int learnerId, const JSONNode& form) {
+  for (const std::string key : {"learning_data", "library_data", "level"}) {
     const JSONNode& value = form[key];
-    if (value.isMissing()) continue;
-    if (learner[key].isObject() ? !value.isObject() : !value.isWhole())
+    if (!value.isMissing() && (key == "level" ? !value.isWhole() : !value.isObject()))
       return {400, JSONNode::Object().Set(key, JSONNode::Array().Add("This is of the wrong kind."))};
-    learner.Set(key, value);
   }
+  Transaction records(_store, Transaction::Changing);
+  JSONNode learner = records.Take(Store::Learners, learnerId);
+  for (const char* kind : Transaction::progressKinds) {
+    if (form[kind]) records.PutProgress(learnerId, kind, form[kind]);
+  }
+  if (form["level"]) learner.Set("level", form["level"]);
   const std::string now = Timestamp(learner["last_modified"].text());
-  learner.Set("last_modified", now);
-  _store.Put(Store::Learners, std::move(learner));
+  records.Replace(Store::Learners, learner.Set("last_modified", now));
+  records.Commit();
   const bool isOfLessons = form["learning_data"] || form["level"];
   return {200, JSONNode::Object().Set(isOfLessons ? "timestamp" : "last_session_timestamp", now)};
-}
-
-JSONNode Accounts::UserByEmail(const JSONNode& email) const {
-  const std::string wanted = ToLower(Trimmed(email));
-  for (const auto& [id, user] : _store.all(Store::Users)) {
-    if (ToLower(user["email"].text()) == wanted) return user;
-  }
-  return {};
-}
-
-JSONNode Accounts::Profiles(int teamId) const {
-  JSONNode profiles = JSONNode::Array();
-  for (const auto& [id, learner] : _store.all(Store::Learners)) {
-    if (learner["team"].integer() == teamId) profiles.Add(LearnerProfile(learner));
-  }
-  return profiles;
-}
-
-JSONNode Accounts::ShowUser(const JSONNode& user, const std::string& site) const {
-  JSONNode teams = JSONNode::Array();
-  for (const auto& [id, team] : _store.all(Store::Teams)) {
-    const JSONNode place = PlaceIn(team, user["id"].integer());
-    if (!place) continue;
-    teams.Add(Pick(team, {"id", "name", "team_type", "extra_security"})
-                  .Set("account_number", team["account_number"].text())
-                  .Set("team_role", place["team_role"])
-                  .Set("can_add_learner", place["can_add_learner"])
-                  .Set("learners", Profiles(id)));
-  }
-  return UserProfile(user, site)
-      .Set("has_verified_email", false)  // the server sends no mail
-      .Set("facilitator",
-           Pick(user, {"facilitator_type", "has_pending_invitations", "country"}).Set("teams", teams));
-}
-
-JSONNode Accounts::ShowTeam(const JSONNode& team, const std::string& site) const {
-  JSONNode places = JSONNode::Array();
-  for (JSONNode place : team["facilitators"].elements())
-    places.Add(place.Set("user", UserProfile(_store.Find(Store::Users, place["user"].integer()), site)));
-  return JSONNode(team).Set("facilitators", places).Set("learners", Profiles(team["id"].integer()));
 }
 
 }  // namespace TandrelBackend::Server

@@ -1,9 +1,8 @@
 #pragma once
 
-#include <mutex>
-
-#include "backend/server/Store.h"
+#include "backend/server/Guesses.h"
 #include "backend/server/port/Site.h"
+#include "backend/server/store/Store.h"
 
 namespace TandrelBackend::Server {
 
@@ -16,7 +15,9 @@ struct Answer {
 /// their own teams, not even that it exists. Of passwords and tokens only hashes are kept.
 class Accounts {
  public:
-  Accounts(const std::string& folder, std::optional<CipherKey> cipherKey, int passwordIterations);
+  static constexpr int usualPasswordIterations = 600'000;
+
+  Accounts(Store::Options store, int passwordIterations);
 
   /// The request's path is the one below "/api/".
   Answer Serve(const Request& request);
@@ -24,28 +25,31 @@ class Accounts {
   /// The id of the user whose token the request bears.
   std::optional<int> UserOf(const Request& request);
   bool IsInTeam(int userId, int teamId);
-  /// Sets what no call can, such as a team's "extra_security" or a user's "has_pending_invitations".
+
+  // What no call can do. Each fails with a KeyNotFoundError for somebody who isn't there.
+
+  /// The user with all teams, as the user's own call would get it.
+  JSONNode UserByEmail(const std::string& email);
+  /// Sets fields such as a team's "extra_security" or a user's "has_pending_invitations".
   void Amend(Store::Table table, int id, const JSONNode& fields);
+  /// For somebody who is in the team already, it changes the right to add children.
   void AddFacilitator(int teamId, int userId, bool canAddLearner);
+  /// Fails with an ArgumentError for a password that registration would refuse.
+  void SetPassword(int userId, const std::string& password);
+  void WithdrawTokens(int userId);
 
  private:
   Answer Route(const Request& request);
-  /// The request's path is the one below "/api/".
   Answer ServeSignedIn(const Request& request, const std::string& kind, std::optional<int> id);
   Answer Register(const JSONNode& form);
-  Answer LogIn(const JSONNode& form);
-  JSONNode GiveToken(JSONNode user);
-  JSONNode CreateTeam(const JSONNode& user);
+  Answer LogIn(const JSONNode& form, const std::string& sender);
+  Answer CreateTeam(int userId, const std::string& site);
   Answer CreateLearner(int userId, const JSONNode& form);
-  Answer SaveProgress(JSONNode learner, const JSONNode& form);
+  Answer SaveProgress(int learnerId, const JSONNode& form);
+  JSONNode Hashed(const std::string& password) const;
 
-  JSONNode UserByEmail(const JSONNode& email) const;
-  JSONNode Profiles(int teamId) const;
-  JSONNode ShowUser(const JSONNode& user, const std::string& site) const;
-  JSONNode ShowTeam(const JSONNode& team, const std::string& site) const;
-
-  std::recursive_mutex _mutex;
   Store _store;
+  Guesses _guesses;
   int _passwordIterations;
 };
 

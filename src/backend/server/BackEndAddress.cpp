@@ -2,10 +2,10 @@
 
 #include "backend/server/HTTPServer.h"
 #include "engine/core/App.h"
+#include "engine/device/Content.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/device/Settings.h"
-#include "engine/web/Web.h"
 
 namespace TandrelBackend {
 
@@ -18,16 +18,14 @@ std::string BackEndAddress::setting() {
 }
 
 Server::HTTPServer& BackEndAddress::OwnServer() {
-  struct Own {
-    std::optional<Server::HTTPServer> server;
-    ~Own() { Web::DropAll(); }  // or the server would wait for the rest of a request that is half sent
-  };
-  auto& server = RunState<Own>().server;
+  auto& server = RunState<std::optional<Server::HTTPServer>>();
   if (!server) {
-    server.emplace(
-        Server::HTTPServer::Options{.folder = DataFolder::path() + "/server",
-                                    .port = {.admitsGuests = true},
-                                    .cipherKey = CipherKey::FromPassword(Device::id(), "server", 1000)});
+    server.emplace(Server::HTTPServer::Options{
+        .store = {DataFolder::path() + "/server", CipherKey::FromPassword(Device::id(), "server", 1000)},
+        // Its one peer is this very app, which is not gone when it stands still.
+        .port = {.admitsGuests = true, .patience = 600},
+        .contentFolder = ContentFile(""),
+        .passwordIterations = ownPasswordIterations.value_or(Server::Accounts::usualPasswordIterations)});
   }
   return *server;
 }

@@ -17,6 +17,8 @@ class BackEndAddress : public StringCustomVariable {
   /// Empty for the app's own server, whose port is another at every start.
   static std::string setting();
   static Server::HTTPServer& OwnServer();
+  /// For tests, which have no time to hash passwords properly.
+  static inline std::optional<int> ownPasswordIterations;
 };
 
 /// The address of something that the back end serves, unless a setting names another place for it.

@@ -1,7 +1,8 @@
 #include "backend/server/HTTPServer.h"
 
+#include <fstream>
+
 #include "engine/data/Format.h"
-#include "engine/device/Content.h"
 #include "engine/device/Files.h"
 #include "engine/web/Address.h"
 
@@ -15,7 +16,7 @@ static bool IsAboutSomebody(const std::string& field) {
 }
 
 HTTPServer::HTTPServer(Options options)
-    : accounts(options.folder, options.cipherKey, options.passwordIterations),
+    : accounts(options.store, options.passwordIterations),
       _options(std::move(options)),
       _port(_options.port, *this, _options.rooms) {}
 
@@ -29,11 +30,13 @@ Response HTTPServer::Respond(const Request& request) {
   const std::string asked = request.method + " " + request.path;
   if (asked == "GET /ping") return {200, "ok", "text/plain"};
   if (asked == "GET /config/force-update.json") {
-    const std::string file = _options.folder + "/force-update.json";
+    const std::string file = _options.store.folder + "/force-update.json";
     return {200, FileExists(file) ? ReadFile(file) : "{}"};
   }
-  if (asked == "GET /media/avatar.png")
-    return {200, ReadFile(ContentFile(Format("pictures/{0}.png", avatar))), "image/png"};
+  if (asked == "GET /media/avatar.png") {
+    const std::string file = Format("{0}pictures/{1}.png", _options.contentFolder, avatar);
+    if (FileExists(file)) return {200, ReadFile(file), "image/png"};
+  }
   if (asked == "POST /forms/feedback") return KeepFeedback(request.body);
   return Response::Refusal(404, "Not found.");
 }
@@ -56,11 +59,14 @@ Response HTTPServer::KeepFeedback(const std::string& body) {
     if (equals == field.npos) return Response::Refusal(400, "The body is no form.");
     const std::string name = Unescape(field.substr(0, equals));
     // Feedback is for people to read, so it must not tell what the accounts keep enciphered.
-    if (!_options.cipherKey || !IsAboutSomebody(name)) form.Set(name, Unescape(field.substr(equals + 1)));
+    if (!_options.store.cipherKey || !IsAboutSomebody(name))
+      form.Set(name, Unescape(field.substr(equals + 1)));
   }
-  const std::string file = _options.folder + "/feedback.jsonl";
+  const std::string file = _options.store.folder + "/feedback.jsonl";
   const std::lock_guard lock(_feedbackMutex);
-  WriteFile(file, (FileExists(file) ? ReadFile(file) : "") + form.ToJSONText() + "\n");
+  if (!FileExists(file)) WriteFile(file, "");  // so that nobody else may read it
+  if (!(std::ofstream(file, std::ios::app) << form.ToJSONText() << std::endl))
+    throw FileError("Can't write " + file);
   return {200, "", "text/plain"};
 }
 

@@ -9,14 +9,14 @@ namespace TandrelBackend::Server {
 class HTTPServer : Site {
  public:
   struct Options {
-    std::string folder;
+    Store::Options store;
     Port::Options port;
-    std::optional<CipherKey> cipherKey;  ///< Without one the state lies there as JSON.
-    int passwordIterations = 600'000;
+    std::string contentFolder;  ///< Where the app's pictures lie, with a slash at the end.
+    int passwordIterations = Accounts::usualPasswordIterations;
     SocketService* rooms = nullptr;  ///< Must outlive the server.
   };
 
-  /// Fails when the folder or the port is taken.
+  /// Fails when the folder or the port is taken, or the database is of no use.
   explicit HTTPServer(Options options);
 
   Accounts accounts;

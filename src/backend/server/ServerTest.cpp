@@ -1,6 +1,9 @@
-#include <filesystem>
+#include <sstream>
 
+#include "backend/server/Commands.h"
+#include "backend/server/store/SQLite.h"
 #include "backend/test/BackEndTest.h"
+#include "backend/test/RawClient.h"
 #include "engine/data/Format.h"
 #include "engine/web/Web.h"
 
@@ -46,7 +49,7 @@ TEST_F(BackEndServer, AnswersNobodyButTheTeamsOwnGrownUps) {
                {"PATCH", amira, ann.token, std::string(9'000'000, ' '), 413},
                {"DELETE", amira, ann.token, "", 405},
                {"GET", "/api/users/", ann.token, "", 404},
-               {"GET", "/media/..%2Fstate.json", "", "", 404}};
+               {"GET", "/media/..%2Faccounts.db", "", "", 404}};
   for (const auto& [method, path, token, body, status] : cases)
     EXPECT_EQ(Send(method, path, token, body).status, status)
         << method << " " << path << " " << body.substr(0, 30);
@@ -91,12 +94,13 @@ TEST_F(BackEndServer, KeepsAllButTheSecretsThemselves) {
     return Await(LMSManager::Auth::LoginAsync({ann.email, password}));
   };
   backEnd.Stop();
-  const std::string state = ReadFile(backEnd.folder.path + "/state.json");
+  const std::string state = ReadFile(backEnd.folder.path + "/accounts.db");
+  EXPECT_NE(state.find(ann.email), state.npos);
   EXPECT_EQ(state.find(backEnd.password), state.npos);
   EXPECT_EQ(state.find(ann.token), state.npos);
 
   backEnd.Start();
-  EXPECT_THROW(Server::HTTPServer({.folder = backEnd.folder.path}), FileError);
+  EXPECT_THROW(Server::HTTPServer({.store = {backEnd.folder.path}}), FileError);
   EXPECT_TRUE(logIn("sea biscuit").error);
   EXPECT_EQ(logIn(backEnd.password).value->user, ann.user);
   backEnd.SignIn(ann);  // by the earlier token
@@ -107,41 +111,98 @@ TEST_F(BackEndServer, KeepsAllButTheSecretsThemselves) {
 }
 
 TEST_F(BackEndServer, ASaveThatCantBeWrittenIsNoSuccess) {
-  std::filesystem::create_directory(backEnd.folder.path + "/state.json.new");
-  EXPECT_EQ(Send("PATCH", Format("/api/learners/{0}/", ann.learners[0]), ann.token, R"({"level": 9})").status,
+  Server::SQLite(backEnd.folder.path + "/accounts.db")
+      .Run(
+          "CREATE TRIGGER failing BEFORE UPDATE ON learners WHEN NEW.record <> OLD.record BEGIN SELECT "
+          "RAISE(ABORT, 'a failure on purpose'); END");
+  const JSONNode before = backEnd.Stored(ann, ann.learners[0]);
+  EXPECT_EQ(Send("PATCH", Format("/api/learners/{0}/", ann.learners[0]), ann.token,
+                 R"({"learning_data": {"a": 1}})")
+                .status,
             500);
-  EXPECT_EQ(backEnd.Stored(ann, ann.learners[0])["level"].integer(), 1);
+  EXPECT_EQ(backEnd.Stored(ann, ann.learners[0]), before);
 }
 
-TEST_F(BackEndServer, TakesNoBodyOfUnknownSize) {
-  const std::string login = backEnd.server->address() + "/api/auth/login/";
-  EXPECT_EQ(Await(Web::Send({"POST", login, {{"Transfer-Encoding", "chunked"}}, "{}"})).status, 411);
-  EXPECT_EQ(Await(Web::Send({"POST", login, {{"Content-Encoding", "gzip"}}, "{}"})).status, 411);
+TEST_F(BackEndServer, LetsIntoTheRoomsOnlyATeamsOwnGrownUps) {
+  struct Greeter : Server::SocketService {
+    void OnOpened(Connection connection, std::optional<Identity> identity) override {
+      send(connection, Format("{0} {1}", identity->user, identity->team));
+    }
+    void OnMessage(Connection, std::string_view) override {}
+    void OnClosed(Connection) override {}
+  } greeter;
+  const Family bob = backEnd.Register({"Chloe"}, "bob@example.org");
+  backEnd.Stop();
+  const Server::HTTPServer server(
+      {.store = {backEnd.folder.path}, .port = {.patience = 600}, .rooms = &greeter});
+  const auto greeting = [&](const Family& family) {
+    RawClient client(server.port());
+    client.Upgrade(Format("/rooms?team={0}", ann.team), "Token " + family.token);
+    return client.Receive();
+  };
+  EXPECT_EQ(greeting(ann), Format("{0} {1}", ann.user, ann.team));
+  EXPECT_FALSE(greeting(bob));
 }
 
-TEST_F(BackEndServer, ADamagedStateLosesNoAccount) {
-  using Server::Store;
-  const auto key = CipherKey::FromPassword("tablet", "", 1),
-             otherKey = CipherKey::FromPassword("phone", "", 1);
-  Store(folder.path, key).Put(Store::Users, JSONNode().Set("id", 7));
-  EXPECT_TRUE(Store(folder.path, key).Find(Store::Users, 7));
-  WriteFile(folder.path + "/state.sav", "torn");
-  EXPECT_TRUE(Store(folder.path, key).Find(Store::Users, 7));
+TEST_F(BackEndServer, AGuesserWaitsAndTheFamilyDoesNot) {
+  const auto logIn = [&](const char* sender, const char* password) {
+    const JSONNode form = JSONNode().Set("email", ann.email).Set("password", password);
+    return backEnd.server->accounts.Serve({"POST", "auth/login", "", form.ToJSONText(), "", sender}).status;
+  };
+  int guesses = 0;
+  while (guesses < 100 && logIn("10.0.0.66", "sea shells") == 400) ++guesses;
+  EXPECT_LT(guesses, 100);
+  for (int tablet = 0; tablet < 30; ++tablet) EXPECT_EQ(logIn("10.0.0.1", backEnd.password), 200);
+}
 
-  Store(folder.path, key).Put(Store::Users, JSONNode().Set("id", 8));
-  const std::string sound = ReadFile(folder.path + "/state.sav");
-  Store(folder.path, otherKey).Put(Store::Users, JSONNode().Set("id", 9));
-  EXPECT_FALSE(Store(folder.path, key).Find(Store::Users, 9));
-  EXPECT_EQ(ReadFile(folder.path + "/state.sav.damaged2"), sound);
+TEST(Guesses, TheWaitDoublesUpToAMinuteAndIsForgottenAfterAnHour) {
+  Server::Guesses guesses;
+  const auto admits = [&](int second) {
+    return guesses.Admit("10.0.0.66", second % 2 ? "ann@example.org" : " ANN@example.org",
+                         Server::Guesses::Clock::time_point(std::chrono::seconds(second)));
+  };
+  std::string admitted;
+  for (int second = 0; second < 200; ++second) {
+    while (admits(second)) admitted += Format("{0} ", second);
+  }
+  EXPECT_EQ(admitted, "0 0 0 0 0 1 3 7 15 31 63 123 183 ");
+  EXPECT_TRUE(admits(4000) && admits(4000));
+}
 
-  WriteFile(folder.path + "/state.json", "{ edited by hand");
-  EXPECT_THROW(Store(folder.path, std::nullopt), FormatError);
+TEST_F(BackEndServer, CommandsChangeWhatNoCallCanWhileItRuns) {
+  const Family bob = backEnd.Register({}, "bob@example.org");
+  Server::Accounts visited({.folder = backEnd.folder.path, .isVisit = true}, 10);
+  std::ostringstream out;
+  const auto run = [&](const std::string& command, const std::string& typed = "") {
+    std::istringstream in(typed);
+    return RunCommand(visited, Split(Format(command, ann.team, ann.learners[1]), " "), in, out);
+  };
+  for (const char* command :
+       {"extra-security {0} on", "library-control {0} 3 4", "library-control {1} 5 6",
+        "add-facilitator {0} bob@example.org", "withdraw-tokens ann@example.org", "teams bob@example.org"}) {
+    EXPECT_TRUE(run(command)) << command;
+  }
+  EXPECT_TRUE(out.str().starts_with(Format("{0} \"Home\": member, extra security on\n", ann.team)));
+  const JSONNode team = backEnd.Ask(bob, "GET", Format("teams/{0}", ann.team)).body;
+  EXPECT_EQ(team["library_control"]["lesson"].integer(), 4);
+  EXPECT_EQ(team["learners"][1]["library_control"]["level"].integer(), 5);
+  EXPECT_EQ(backEnd.Ask(ann, "GET", Format("teams/{0}", ann.team)).status, 401);
+
+  EXPECT_THROW(run("set-password ann@example.org", "short\n"), ArgumentError);
+  run("set-password ann@example.org", "ginger biscuits\n");
+  EXPECT_TRUE(Await(LMSManager::Auth::LoginAsync({ann.email, backEnd.password})).error);
+  EXPECT_FALSE(Await(LMSManager::Auth::LoginAsync({ann.email, "ginger biscuits"})).error);
+
+  EXPECT_FALSE(run("extra-security {0} maybe"));
+  EXPECT_THROW(run("extra-security {1} on"), KeyNotFoundError);
+  EXPECT_THROW(run("withdraw-tokens nobody@example.org"), KeyNotFoundError);
 }
 
 TEST_F(BackEndServer, WritesFeedbackDown) {
-  EXPECT_EQ(Send("POST", "/forms/feedback", "", "says=More+owls", "application/x-www-form-urlencoded").status,
-            200);
-  EXPECT_EQ(ReadFile(backEnd.folder.path + "/feedback.jsonl"), "{\"says\":\"More owls\"}\n");
+  EXPECT_EQ(
+      Send("POST", "/forms/feedback", "", "says=More+owls%21", "application/x-www-form-urlencoded").status,
+      200);
+  EXPECT_EQ(ReadFile(backEnd.folder.path + "/feedback.jsonl"), "{\"says\":\"More owls!\"}\n");
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "backend/account/calls/ProgressSaver.h"
 #include "engine/data/Format.h"
+#include "engine/device/Content.h"
 #include "engine/device/Settings.h"
 #include "engine/web/Web.h"
 
@@ -24,8 +25,10 @@ TestBackEnd::TestBackEnd() {
 }
 
 void TestBackEnd::Start() {
-  server.emplace(Server::HTTPServer::Options{
-      .folder = folder.path, .port = {.number = _port, .patience = 600}, .passwordIterations = 10});
+  server.emplace(Server::HTTPServer::Options{.store = {folder.path},
+                                             .port = {.number = _port, .patience = 600},
+                                             .contentFolder = ContentFile(""),
+                                             .passwordIterations = 10});
   _port = server->port();
 }
 

@@ -38,6 +38,27 @@ std::string Run(const CipherKey& key, std::string_view bytes, bool enciphers) {
   return result;
 }
 
+constexpr size_t nonceLength = 12, tagLength = 16;
+
+/// Sealing fills in the tag, and unsealing checks it.
+std::string RunGCM(std::string_view key, std::string_view nonce, std::string_view label,
+                   std::string_view bytes, std::string& tag, bool seals) {
+  if (key.size() != 32) throw ArgumentError("A key has 32 bytes", "key");
+  const std::unique_ptr<EVP_CIPHER_CTX, Freed<EVP_CIPHER_CTX_free>> cipher(EVP_CIPHER_CTX_new());
+  const auto passTag = [&](int way) { return EVP_CIPHER_CTX_ctrl(cipher.get(), way, tagLength, tag.data()); };
+  std::string result(bytes.size(), '\0');
+  int length = 0;
+  if (!EVP_CipherInit_ex(cipher.get(), EVP_aes_256_gcm(), nullptr, Bytes(key), Bytes(nonce), seals) ||
+      !EVP_CipherUpdate(cipher.get(), nullptr, &length, Bytes(label), int(label.size())) ||
+      !EVP_CipherUpdate(cipher.get(), Bytes(result), &length, Bytes(bytes), int(bytes.size())) ||
+      (!seals && !passTag(EVP_CTRL_GCM_SET_TAG)) ||
+      !EVP_CipherFinal_ex(cipher.get(), Bytes(result), &length) ||
+      (seals && !passTag(EVP_CTRL_GCM_GET_TAG))) {
+    throw InvalidDataError("Sealed with another key, or damaged");
+  }
+  return result;
+}
+
 }  // namespace
 
 std::string RandomBytes(size_t count) {
@@ -114,6 +135,20 @@ std::string SignRSA(std::string_view privateKey, std::string_view bytes) {
   }
   signature.resize(length);
   return signature;
+}
+
+std::string Seal(std::string_view key, std::string_view bytes, std::string_view label) {
+  const std::string nonce = RandomBytes(nonceLength);
+  std::string tag(tagLength, '\0');
+  const std::string enciphered = RunGCM(key, nonce, label, bytes, tag, true);
+  return nonce + tag + enciphered;
+}
+
+std::string Unseal(std::string_view key, std::string_view sealed, std::string_view label) {
+  if (sealed.size() < nonceLength + tagLength) throw InvalidDataError("Too short to be sealed");
+  std::string tag(sealed.substr(nonceLength, tagLength));
+  return RunGCM(key, sealed.substr(0, nonceLength), label, sealed.substr(nonceLength + tagLength), tag,
+                false);
 }
 
 CipherKey CipherKey::FromPassword(std::string_view password, std::string_view salt, int iterations) {

@@ -25,6 +25,12 @@ bool IsSameSecret(std::string_view a, std::string_view b);
 /// Signs with a private key in PEM form, by RSA over SHA-256.
 std::string SignRSA(std::string_view privateKey, std::string_view bytes);
 
+/// Enciphers by AES-256-GCM under a key of 32 bytes and a fresh nonce. The label isn't kept, but must be told
+/// again.
+std::string Seal(std::string_view key, std::string_view bytes, std::string_view label);
+/// Fails with an InvalidDataError for another key or label, and for any change to the bytes.
+std::string Unseal(std::string_view key, std::string_view sealed, std::string_view label);
+
 /// A key for AES-256 in CBC mode.
 struct CipherKey {
   std::string key, start;

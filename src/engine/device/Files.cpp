@@ -1,6 +1,5 @@
 #include "engine/device/Files.h"
 
-#include <SDL_filesystem.h>
 #include <fcntl.h>
 #include <unistd.h>
 
@@ -8,44 +7,14 @@
 #include <cstring>
 #include <filesystem>
 #include <fstream>
+#include <utility>
 
-#include "engine/core/App.h"
+#include "engine/core/Error.h"
 #include "engine/core/Log.h"
-#include "engine/device/AppInfo.h"
-#include "engine/device/Settings.h"
 
 namespace Engine {
 
-namespace {
-
-struct Place {
-  std::string path;
-};
-
-std::string StandardFolder() {
-  std::string path = Settings::Get("data-folder");
-  if (path.empty()) {
-    char* standard = SDL_GetPrefPath(AppInfo::company, AppInfo::name);
-    if (!standard) throw FileError("No folder for the app's data");
-    path = standard;
-    SDL_free(standard);
-  }
-  while (path.ends_with('/')) path.pop_back();
-  std::filesystem::create_directories(path);
-  return path;
-}
-
-std::string Beside(const std::string& path) { return path + ".new"; }
-
-}  // namespace
-
-const std::string& DataFolder::path() {
-  std::string& path = RunState<Place>().path;
-  if (path.empty()) path = StandardFolder();
-  return path;
-}
-
-void DataFolder::Set(std::string path) { RunState<Place>().path = std::move(path); }
+static std::string Beside(const std::string& path) { return path + ".new"; }
 
 TemporaryFolder::TemporaryFolder() : path(std::filesystem::temp_directory_path() / "app-XXXXXX") {
   if (!mkdtemp(path.data())) throw FileError("No temporary folder to be had");

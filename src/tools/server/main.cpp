@@ -1,9 +1,17 @@
-#include <csignal>
-#include <cstdio>
+#include <sys/resource.h>
+#include <termios.h>
+#include <unistd.h>
 
+#include <csignal>
+#include <filesystem>
+#include <iostream>
+
+#include "backend/server/Commands.h"
 #include "backend/server/HTTPServer.h"
+#include "engine/device/Files.h"
 
 using namespace TandrelBackend;
+using namespace TandrelBackend::Server;
 
 static constexpr char help[] =
     R"(Runs the back end by itself, for several copies of the app or behind a web server.
@@ -11,22 +19,93 @@ static constexpr char help[] =
   server FOLDER [PORT]
 
 It keeps its accounts in the folder and listens on this machine alone, on port 8090 unless another is named.
+docs/server.md tells its settings.
+
+  server FOLDER COMMAND
+
+changes the accounts, also while the server runs:
+
 )";
 
-int main(int count, char** arguments) {
-  const std::optional<int> port = count == 3 ? ParseNumber<int>(arguments[2]) : 8090;
-  if (count < 2 || count > 3 || !port) return std::fputs(help, stderr), 2;
+static int Help() {
+  std::cerr << help << commandsHelp;
+  return 2;
+}
+
+/// As the app's settings are named, but with their file in the server's own folder.
+static std::string Setting(const std::string& folder, const std::string& name) {
+  const char* given = std::getenv(ToUpper("tandrel_" + Replace(name, "-", "_")).c_str());
+  if (given && *given) return given;
+  const std::string file = folder + "/settings.json";
+  try {
+    return FileExists(file) ? JSONNode::Parse(ReadFile(file))[name].text() : "";
+  } catch (const FormatError&) {
+    throw FormatError("The settings can't be read: " + file);  // the error itself may quote a secret
+  }
+}
+
+/// The usual limit of 1,024 open files is soon reached by connections that stall.
+static void AllowManyConnections() {
+  rlimit files{};
+  getrlimit(RLIMIT_NOFILE, &files);
+  files.rlim_cur = std::min<rlim_t>(files.rlim_max, 65'536);
+  setrlimit(RLIMIT_NOFILE, &files);
+}
+
+static int Serve(const Store::Options& store, int port) {
+  HTTPServer::Options options{
+      .store = store,
+      .port = {.number = port,
+               .certificate = Setting(store.folder, "certificate"),
+               .key = Setting(store.folder, "certificate-key")},
+      .contentFolder = std::filesystem::read_symlink("/proc/self/exe").replace_filename("content/")};
+  if (const std::string address = Setting(store.folder, "listen-address"); !address.empty())
+    options.port.address = address;
+  AllowManyConnections();
 
   sigset_t endings;
   sigemptyset(&endings);
   for (const int signal : {SIGINT, SIGTERM}) sigaddset(&endings, signal);
   pthread_sigmask(SIG_BLOCK, &endings, nullptr);
+  const HTTPServer server(options);
+  std::cerr << "Give the app the setting backend-address = " << server.address() << "\n";
+  int signal;
+  return sigwait(&endings, &signal);
+}
+
+/// Keeps what is typed at a terminal from being shown, for as long as it exists.
+class HiddenTyping {
+ public:
+  HiddenTyping() {
+    if (tcgetattr(STDIN_FILENO, &_before) != 0) return;
+    termios hidden = _before;
+    hidden.c_lflag = (hidden.c_lflag & ~tcflag_t(ECHO)) | ECHONL;
+    tcsetattr(STDIN_FILENO, TCSANOW, &hidden);
+    std::cerr << "New password: ";
+  }
+  ~HiddenTyping() { tcsetattr(STDIN_FILENO, TCSANOW, &_before); }
+
+ private:
+  termios _before{};
+};
+
+static int Visit(Store::Options store, const std::vector<std::string>& words) {
+  store.isVisit = true;
+  Accounts accounts(store, Accounts::usualPasswordIterations);
+  std::optional<HiddenTyping> typing;
+  if (words[0] == "set-password") typing.emplace();
+  return RunCommand(accounts, words, std::cin, std::cout) ? 0 : Help();
+}
+
+int main(int count, char** arguments) {
+  if (count < 2 || arguments[1][0] == '-') return Help();
   try {
-    const Server::HTTPServer server({.folder = arguments[1], .port = {.number = *port}});
-    std::fprintf(stderr, "Give the app the setting backend-address = %s\n", server.address().c_str());
-    int signal;
-    sigwait(&endings, &signal);
+    const Store::Options store{.folder = arguments[1], .postgreSQL = Setting(arguments[1], "database")};
+    if (count > 3) return Visit(store, {arguments + 2, arguments + count});
+    const std::optional<int> port = count == 3 ? ParseNumber<int>(arguments[2]) : 8090;
+    return port && *port >= 0 && *port <= 65'535 ? Serve(store, *port) : Help();
   } catch (const std::exception& error) {
-    return std::fprintf(stderr, "%s\n", error.what()), 1;
+    std::cerr << error.what() << "\n";
+    return 1;
   }
 }

@@ -1,11 +1,11 @@
 #include <filesystem>
-#include <thread>
 
 #include "backend/account/calls/AccountHandlers.h"
 #include "backend/account/calls/ProgressSaver.h"
 #include "backend/account/calls/SignInCalls.h"
 #include "backend/server/BackEndAddress.h"
 #include "backend/test/BackEndTest.h"
+#include "backend/test/RawClient.h"
 #include "engine/data/Format.h"
 #include "engine/device/Settings.h"
 #include "engine/web/Web.h"
@@ -157,10 +157,16 @@ class SecondDay : public TestApp {
     DataFolder::Set(folder.path);
     Settings::Set("device-id", "tablet");
     Settings::Set("backend-address", backEndSetting);
+    Settings::Set("time-limit-factor", "30");
+    BackEndAddress::ownPasswordIterations = 10;
     app.Start("NoScreen");
   }
 
-  static std::any Call(APICallEvent& call) { return TestBackEnd::Run(call).response; }
+  static std::any Call(APICallEvent& call) {
+    const APIAnswer answer = TestBackEnd::Run(call);
+    if (answer.error) throw InvalidOperationError(answer.error->ToString());
+    return answer.response;
+  }
 
   static void PlayAsRemembered() {
     LMSManager::InitializeAuth(userId->value(), authToken->value());
@@ -221,12 +227,11 @@ TEST_F(SecondDay, AfterQuittingInTheMiddleOfASave) {
   Launch("");
   BeginAsANewFamily();
   lessonSessionData->ReportLessonStepCompletion({{1, 2, 3}, DateTime::Now()});
-  Web::Send({"POST", backEndAddress->value() + "/api/teams/", {}, std::string(8'000'000, ' ')});
+  RawClient halfSent(BackEndAddress::OwnServer().port());
+  halfSent.Write("POST /api/teams/ HTTP/1.1\r\nContent-Length: 9\r\n\r\n{");
   app.Frame();
-  std::this_thread::sleep_for(std::chrono::milliseconds(100));  // the server has begun to read
-  const auto before = std::chrono::steady_clock::now();
   Launch("");
-  EXPECT_LT(std::chrono::steady_clock::now() - before, std::chrono::seconds(4)) << "it waited for the rest";
+  EXPECT_EQ(halfSent.ReadAll(), "");
   ExpectNothingLostOrLaidOpen();
 }
 

@@ -2,6 +2,7 @@
 
 #include <libwebsockets.h>
 
+#include <algorithm>
 #include <atomic>
 #include <unordered_map>
 #include <utility>
@@ -20,7 +21,7 @@ class Port::Loop {
   Loop(const Options& options, Site& site, SocketService* service)
       : _service(service),
         _context(new PeerContext{options, site, [this](auto step) { Post(std::move(step)); }, Workers(4),
-                                 Workers(std::max(1u, std::thread::hardware_concurrency() / 4))}) {
+                                 Workers(std::clamp(std::thread::hardware_concurrency() / 4, 1u, 4u))}) {
     Listen(options);
     if (_service) Connect(*_service);
     _thread = std::thread([this] { Run(); });

@@ -1,0 +1,81 @@
+#include "backend/server/store/SQLite.h"
+
+#include <sqlite3.h>
+
+#include <filesystem>
+
+#include "engine/core/Error.h"
+#include "engine/data/Format.h"
+#include "engine/device/Files.h"
+
+namespace TandrelBackend::Server {
+
+SQLite::SQLite(const std::string& path) : _path(path), _handle(nullptr, &sqlite3_close) {
+  sqlite3* handle = nullptr;
+  const int result = sqlite3_open_v2(path.c_str(), &handle, SQLITE_OPEN_READWRITE, nullptr);
+  _handle.reset(handle);
+  Check(result);
+  sqlite3_busy_timeout(handle, 60'000);
+  for (const char* setting : {"PRAGMA synchronous = FULL", "PRAGMA foreign_keys = ON"}) Run(setting);
+}
+
+void SQLite::Check(int result) const {
+  if (result == SQLITE_OK || result == SQLITE_DONE) return;
+  const std::string message = _path + ": " + sqlite3_errmsg(_handle.get());
+  if (result == SQLITE_CORRUPT || result == SQLITE_NOTADB) throw InvalidDataError(message);
+  throw FileError(message);
+}
+
+Database::Rows SQLite::Run(const char* statement, const Values& values) {
+  sqlite3_stmt* prepared = nullptr;
+  Check(sqlite3_prepare_v2(_handle.get(), statement, -1, &prepared, nullptr));
+  const std::unique_ptr<sqlite3_stmt, int (*)(sqlite3_stmt*)> finalized(prepared, &sqlite3_finalize);
+  for (size_t i = 0; i < values.size(); ++i) {
+    const int place = sqlite3_bind_parameter_index(prepared, Format("${0}", i + 1).c_str());
+    const auto* text = std::get_if<std::string>(&values[i]);
+    Check(text ? sqlite3_bind_text(prepared, place, text->data(), int(text->size()), SQLITE_STATIC)
+               : sqlite3_bind_int64(prepared, place, std::get<int64_t>(values[i])));
+  }
+  Rows rows;
+  int result;
+  while ((result = sqlite3_step(prepared)) == SQLITE_ROW) {
+    auto& row = rows.emplace_back();
+    for (int column = 0; column < sqlite3_column_count(prepared); ++column) {
+      const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(prepared, column));
+      row.emplace_back(text ? text : "");
+    }
+  }
+  Check(result);
+  return rows;
+}
+
+void SQLite::Begin(Purpose purpose) {
+  if (purpose == Purpose::SettingUp) Run("PRAGMA journal_mode = WAL");
+  Run(purpose == Purpose::Reading ? "BEGIN" : "BEGIN IMMEDIATE");
+}
+
+void SQLite::CheckSoundness() {
+  if (const std::string finding = Run("PRAGMA integrity_check(1)").at(0).at(0); finding != "ok")
+    throw InvalidDataError(_path + ": " + finding);
+}
+
+void SQLite::CopyTo(const std::string& path) {
+  const std::string unfinished = path + ".part";
+  WriteFile(unfinished, "");
+  try {
+    SQLite copy(unfinished);
+    copy.Run("PRAGMA journal_mode = OFF");
+    sqlite3_backup* backup = sqlite3_backup_init(copy._handle.get(), "main", _handle.get(), "main");
+    if (!backup) throw FileError("Can't copy " + _path);
+    const int result = sqlite3_backup_step(backup, -1);
+    sqlite3_backup_finish(backup);
+    copy.Check(result);
+    copy.CheckSoundness();
+  } catch (...) {
+    std::filesystem::remove(unfinished);
+    throw;
+  }
+  std::filesystem::rename(unfinished, path);
+}
+
+}  // namespace TandrelBackend::Server

@@ -1,0 +1,162 @@
+#include "backend/server/store/Store.h"
+
+#include <condition_variable>
+#include <filesystem>
+#include <thread>
+
+#include "backend/server/store/PostgreSQL.h"
+#include "backend/server/store/SQLite.h"
+#include "backend/server/store/Schema.h"
+#include "backend/server/store/Transaction.h"
+#include "engine/core/Log.h"
+#include "engine/data/Format.h"
+#include "engine/device/Files.h"
+#include "engine/device/FolderLock.h"
+
+namespace TandrelBackend::Server {
+
+static std::string CopyOf(const std::string& path) { return path + ".copy"; }
+
+/// Holds the folder for one server, and renews the copy of its database.
+class Store::Keeper {
+ public:
+  explicit Keeper(const std::string& folder) : _lock(folder) {}
+
+  /// At once, and then once a day.
+  void KeepCopying(const std::string& path) {
+    const auto copy = [path] {
+      Guard("The copy of the accounts", [&] { SQLite(path).CopyTo(CopyOf(path)); });
+    };
+    copy();
+    _thread = std::jthread([copy](std::stop_token stop) {
+      std::mutex mutex;
+      std::unique_lock lock(mutex);
+      std::condition_variable_any never;
+      while (!never.wait_for(lock, stop, std::chrono::days(1), [&] { return stop.stop_requested(); })) copy();
+    });
+  }
+
+ private:
+  FolderLock _lock;
+  std::jthread _thread;
+};
+
+Store::Store(Options options)
+    : _options(std::move(options)),
+      _path(_options.folder + (_options.cipherKey ? "/sealed.db" : "/accounts.db")) {
+  const bool isInFolder = _options.postgreSQL.empty();
+  if (_options.isVisit) {
+    if (isInFolder && !FileExists(_path))
+      throw FileError("No server has kept accounts in " + _options.folder);
+    return;
+  }
+  _keeper = std::make_unique<Keeper>(_options.folder);
+  if (isInFolder) Recover();
+  SetUp();
+  if (isInFolder) _keeper->KeepCopying(_path);
+}
+
+Store::~Store() = default;
+
+std::unique_ptr<Database> Store::Borrow() {
+  if (const std::lock_guard lock(_mutex); !_idle.empty()) {
+    std::unique_ptr<Database> database = std::move(_idle.back());
+    _idle.pop_back();
+    return database;
+  }
+  if (_options.postgreSQL.empty()) return std::make_unique<SQLite>(_path);
+  return std::make_unique<PostgreSQL>(_options.postgreSQL);
+}
+
+void Store::GiveBack(std::unique_ptr<Database> database) {
+  const std::lock_guard lock(_mutex);
+  _idle.push_back(std::move(database));
+}
+
+void Store::Recover() {
+  const std::string copy = CopyOf(_path), fault = FaultOf(_path);
+  if (fault.empty()) return;
+  const bool hasCopy = FileExists(copy), isNew = !hasCopy && fault == Schema::missing;
+  const std::string faultOfCopy = FaultOf(copy);
+  if (!isNew && !faultOfCopy.empty() && !_options.cipherKey)
+    throw InvalidDataError(Format("{0} can't be read and has no sound copy: {1}", _path, fault));
+
+  for (const std::string& file : {_path + "-wal", _path}) {
+    if (!isNew && FileExists(file)) SetAside(file, fault);
+  }
+  if (faultOfCopy.empty()) {
+    Log::Warning("The accounts are again as they were in " + copy);
+    return SQLite(copy).CopyTo(_path);
+  }
+  if (hasCopy) SetAside(copy, faultOfCopy);
+  WriteFile(_path, "");  // SQLite would make it readable for everybody
+}
+
+std::string Store::FaultOf(const std::string& path) const {
+  if (!FileExists(path)) return Schema::missing;
+  try {
+    SQLite database(path);
+    database.CheckSoundness();
+    if (database.Run("SELECT name FROM sqlite_master").empty()) return Schema::missing;
+    if (!_options.cipherKey) return "";
+    for (const auto& row : database.Run(Schema::everyRecord)) Read(row[1], row[0]);
+    return "";
+  } catch (const InvalidDataError& error) {
+    return error.what();
+  }
+}
+
+/// The one JSON file in which earlier versions kept everything. Missing when there is none of any use.
+static JSONNode ReadState(const std::string& path, const std::optional<CipherKey>& key) {
+  if (!FileExists(path)) return {};
+  const std::string bytes = ReadFile(path);
+  try {
+    JSONNode state = JSONNode::Parse(key ? key->Decipher(bytes) : bytes);
+    if (!state["last_id"].isWhole()) throw InvalidDataError("Not a server's state: " + path);
+    return state;
+  } catch (const Error&) {
+    if (!key) throw;  // somebody can mend it
+    SetAside(path, "it is damaged or from another device");
+    return ReadState(path + ".old", key);
+  }
+}
+
+void Store::SetUp() {
+  Transaction transaction(*this, Database::Purpose::SettingUp);
+  Database& database = *transaction._database;
+  if (!Schema::Create(database)) return transaction.Commit();
+
+  std::string earlier = _options.folder + (_options.cipherKey ? "/state.sav" : "/state.json");
+  if (!_options.postgreSQL.empty() && FileExists(_path)) {
+    SQLite outgrown(earlier = _path);
+    Schema::CopyRows(outgrown, database);
+  } else if (const JSONNode state = ReadState(earlier, _options.cipherKey)) {
+    transaction.TakeOver(state);
+  }
+  transaction.Commit();
+  if (!FileExists(earlier)) return;
+  std::filesystem::rename(earlier, earlier + ".taken-over");
+  Log::Info("The database has taken over the accounts of " + earlier);
+}
+
+std::string Store::Write(const JSONNode& record, const std::string& place) const {
+  if (!_options.cipherKey) return record.ToJSONText();
+  return ToBase64(Seal(HMACSHA256(_options.cipherKey->key, "records"), record.ToJSONText(), place));
+}
+
+JSONNode Store::Read(const std::string& text, const std::string& place) const {
+  try {
+    if (!_options.cipherKey) return JSONNode::Parse(text);
+    return JSONNode::Parse(Unseal(HMACSHA256(_options.cipherKey->key, "records"), FromBase64(text), place));
+  } catch (const Error&) {
+    throw InvalidDataError(Format("The record \"{0}\" is damaged or from another device", place));
+  }
+}
+
+std::string Store::KeyOf(const std::string& email) const {
+  const std::string plain = ToLower(Trim(email));
+  if (!_options.cipherKey) return ToBase64(SHA256(plain));
+  return ToBase64(HMACSHA256(HMACSHA256(_options.cipherKey->key, "e-mail"), plain));
+}
+
+}  // namespace TandrelBackend::Server

@@ -1,0 +1,60 @@
+#pragma once
+
+#include <memory>
+#include <mutex>
+#include <optional>
+
+#include "backend/server/store/Database.h"
+#include "engine/data/Crypto.h"
+#include "engine/data/JSONNode.h"
+
+namespace TandrelBackend::Server {
+
+class Transaction;
+
+/// Where all that the server knows is kept: in SQLite in a folder, or in PostgreSQL. Any thread may begin a
+/// `Transaction` on it.
+class Store {
+ public:
+  enum Table { Users, Teams, Learners };
+
+  struct Options {
+    std::string folder;
+    std::optional<CipherKey> cipherKey;  ///< With one, every record is sealed.
+    std::string postgreSQL;              ///< The address of a database to use in place of the folder's.
+    /// For a command beside the server, which neither takes the folder nor looks after its database.
+    bool isVisit = false;
+  };
+
+  /// Fails when another server has the folder. A new database takes over the accounts that the folder holds
+  /// in an earlier form. A damaged one is set aside for its copy; without a sound copy a sealed store begins
+  /// anew, since nobody could mend it, and any other fails.
+  explicit Store(Options options);
+  ~Store();
+
+ private:
+  friend Transaction;
+  class Keeper;
+
+  std::unique_ptr<Database> Borrow();
+  void GiveBack(std::unique_ptr<Database> database);
+  void SetUp();
+  void Recover();
+  /// Why a database file is of no use; empty when it is sound.
+  std::string FaultOf(const std::string& path) const;
+
+  /// A sealed record can be read only at the place that it was written for.
+  std::string Write(const JSONNode& record, const std::string& place) const;
+  JSONNode Read(const std::string& text, const std::string& place) const;
+  /// What an e-mail address is looked up by.
+  std::string KeyOf(const std::string& email) const;
+
+  const Options _options;
+  const std::string _path;
+  std::unique_ptr<Keeper> _keeper;
+  std::mutex _writing;  // SQLite's own writers sleep and try again, which takes far longer than a queue
+  std::mutex _mutex;    // guards the idle connections
+  std::vector<std::unique_ptr<Database>> _idle;
+};
+
+}  // namespace TandrelBackend::Server

@@ -1,0 +1,217 @@
+#include <unistd.h>
+
+#include <filesystem>
+#include <set>
+#include <thread>
+
+#include "backend/server/Accounts.h"
+#include "backend/server/store/SQLite.h"
+#include "backend/server/store/Transaction.h"
+#include "engine/data/Format.h"
+#include "engine/test/TestApp.h"
+
+namespace TandrelBackend::Server {
+namespace {
+
+/// A throwaway PostgreSQL that listens in a folder of its own only.
+class Cluster {
+ public:
+  /// Empty where none is installed.
+  static std::string programs() {
+    std::error_code none;
+    for (const auto& version : std::filesystem::directory_iterator("/usr/lib/postgresql", none)) {
+      if (FileExists(version.path() / "bin/initdb")) return version.path() / "bin/";
+    }
+    return "";
+  }
+
+  Cluster() {
+    if (geteuid() == 0) Shell("chown nobody .");
+    Run("initdb --no-sync --auth=trust --no-locale --encoding=UTF8 --username=tests data");
+    Control("start");
+  }
+  ~Cluster() { Control("stop"); }
+
+  void Control(const char* action) const {
+    Run(Format(R"(pg_ctl {0} -D data -l log -t 600 -o "-F -c listen_addresses= -k '{1}'")", action,
+               _folder.path));
+  }
+  std::string address() const { return Format("host='{0}' user=tests dbname=postgres", _folder.path); }
+
+ private:
+  void Shell(const std::string& command) const {
+    if (std::system(Format("cd '{0}' && {1} > /dev/null", _folder.path, command).c_str()) != 0)
+      ADD_FAILURE() << command;
+  }
+  /// PostgreSQL refuses to run as root.
+  void Run(const std::string& command) const {
+    Shell((geteuid() == 0 ? "setpriv --reuid=nobody --regid=nogroup --clear-groups " : "") + programs() +
+          command);
+  }
+
+  TemporaryFolder _folder;
+};
+
+const CipherKey tabletKey = CipherKey::FromPassword("tablet", "", 1);
+
+/// What an earlier version has left: Ann, whose token is "ann", and her team 2 with the child 3.
+std::string EarlierState() {
+  return Replace(R"({"last_id": 3,
+    "users": [{"id": 1, "email": "ann@example.org", "first_name": "Annabel", "tokens": ["HASH"]}],
+    "teams": [{"id": 2, "name": "Home", "facilitators": [{"user": 1, "team_role": "OWNER", "can_add_learner": true}]}],
+    "learners": [{"id": 3, "team": 2, "first_name": "Amira", "level": 7, "learning_data": {"lesson": "seventh"},
+                  "library_data": {}}]})",
+                 "HASH", ToBase64(SHA256("ann")));
+}
+
+Answer Ask(Accounts& accounts, const char* method, const std::string& path, const std::string& body = "",
+           const std::string& token = "ann") {
+  return accounts.Serve({method, path, "Token " + token, body});
+}
+
+class StoreFiles : public TestApp {
+ protected:
+  Accounts Open() const { return Accounts(options, 1); }
+  std::string File(const char* name) const { return folder.path + "/" + name; }
+  void LeaveEarlierState() const {
+    if (options.cipherKey) return WriteFile(File("state.sav"), tabletKey.Encipher(EarlierState()));
+    WriteFile(File("state.json"), EarlierState());
+  }
+  /// Of Amira, as a new start finds her; 0 when she is gone.
+  int Level() const {
+    Accounts accounts = Open();
+    return Ask(accounts, "GET", "learners/3").body["level"].integer();
+  }
+
+  Store::Options options{folder.path};
+};
+
+class EveryStore : public StoreFiles, public testing::WithParamInterface<std::string> {
+ protected:
+  void SetUp() override {
+    if (GetParam() == "Sealed") options.cipherKey = tabletKey;
+    if (GetParam() == "PostgreSQL") {
+      if (Cluster::programs().empty()) GTEST_SKIP() << "PostgreSQL isn't installed";
+      options.postgreSQL = cluster.emplace().address();
+    }
+    LeaveEarlierState();
+  }
+
+  std::optional<Cluster> cluster;
+};
+
+INSTANTIATE_TEST_SUITE_P(, EveryStore, testing::Values("SQLite", "Sealed", "PostgreSQL"),
+                         [](const auto& info) { return info.param; });
+
+TEST_P(EveryStore, TakesOverAnEarlierStateOnceAndKeepsWhatIsCommitted) {
+  const std::string odd = R"({"'); DROP TABLE users; --":"$1 \u0000 Zoë"})";
+  {
+    Accounts accounts = Open();
+    EXPECT_EQ(Ask(accounts, "GET", "learners/3").body["learning_data"]["lesson"].text(), "seventh");
+    EXPECT_EQ(Ask(accounts, "PATCH", "learners/3", R"({"level": 8, "library_data": )" + odd + "}").status,
+              200);
+    EXPECT_EQ(Ask(accounts, "POST", "teams").body["id"].integer(), 4);
+  }
+  LeaveEarlierState();
+  {
+    Store store(options);
+    Transaction undone(store, Transaction::Changing);
+    undone.Replace(Store::Learners, undone.Take(Store::Learners, 3).Set("level", 9));
+  }
+  Accounts accounts = Open();
+  const JSONNode amira = Ask(accounts, "GET", "learners/3").body;
+  EXPECT_EQ(amira["level"].integer(), 8);
+  EXPECT_EQ(amira["learning_data"]["lesson"].text(), "seventh");
+  EXPECT_EQ(amira["library_data"].ToJSONText(), odd);
+  EXPECT_EQ(accounts.UserByEmail(" ANN@example.org")["facilitator"]["teams"].elements().size(), 2u);
+}
+
+TEST_P(EveryStore, TwoWhoShareItNeverUndoEachOther) {
+  Accounts first = Open(), second({options.folder, options.cipherKey, options.postgreSQL, true}, 1);
+  const std::string bob = R"({"first_name": "Bob", "last_name": "Lee", "email": "bob@example.org",
+    "password1": "12345678", "password2": "12345678", "country": "GB", "facilitator_type": "TUTOR",
+    "how_did_you_hear_about_us": "other"})";
+  std::mutex mutex;
+  std::vector<std::string> tokens;
+  std::set<std::string> timestamps;
+  {
+    std::vector<std::jthread> threads;
+    for (int thread = 0; thread < 8; ++thread) {
+      threads.emplace_back([&, thread] {
+        Accounts& accounts = thread % 2 ? first : second;
+        const Answer registered = Ask(accounts, "POST", "auth/registration", bob);
+        accounts.Amend(Store::Learners, 3, JSONNode().Set(ToText(thread), true));
+        const Answer saved = Ask(accounts, "PATCH", "learners/3", R"({"level": 8})");
+        const std::lock_guard lock(mutex);
+        if (registered.status != 400) tokens.push_back(registered.body["key"].text());
+        timestamps.insert(saved.body["timestamp"].text());
+      });
+    }
+  }
+  const JSONNode amira = Ask(first, "GET", "learners/3").body;
+  for (int thread = 0; thread < 8; ++thread) EXPECT_TRUE(amira[ToText(thread)]) << thread;
+  EXPECT_EQ(amira["last_modified"].text(), *timestamps.rbegin());
+  ASSERT_EQ(tokens.size(), 1u);
+  EXPECT_EQ(Ask(second, "POST", "teams", "", tokens[0]).status, 201);
+  EXPECT_EQ(Ask(second, "GET", "learners/3", "", tokens[0]).status, 404);
+}
+
+TEST_F(StoreFiles, PostgreSQLTakesOverAnOutgrownFolderAndMayBeRestarted) {
+  if (Cluster::programs().empty()) GTEST_SKIP() << "PostgreSQL isn't installed";
+  LeaveEarlierState();
+  EXPECT_EQ(Level(), 7);
+  const Cluster cluster;
+  options.postgreSQL = cluster.address();
+  Accounts accounts = Open();
+  cluster.Control("restart");
+  EXPECT_EQ(Ask(accounts, "GET", "learners/3").body["learning_data"]["lesson"].text(), "seventh");
+  EXPECT_EQ(Ask(accounts, "POST", "teams").body["id"].integer(), 4);
+}
+
+TEST_F(StoreFiles, ADamagedDatabaseIsSetAsideForItsCopy) {
+  LeaveEarlierState();
+  EXPECT_EQ(Level(), 7);
+  const std::string sound = ReadFile(File("accounts.db")),
+                    torn = std::string(sound).replace(8192, 4096, 4096, 'x');
+  for (const std::string& damaged :
+       {std::string("no database"), std::string(), sound.substr(0, 8192), torn}) {
+    WriteFile(File("accounts.db"), damaged);
+    EXPECT_EQ(Level(), 7);
+    EXPECT_TRUE(ReadFile(File("accounts.db.damaged")) == damaged);
+  }
+
+  for (const char* name : {"accounts.db", "accounts.db.copy"}) WriteFile(File(name), torn);
+  for (int start = 0; start < 2; ++start) EXPECT_THROW(Open(), InvalidDataError);
+}
+
+TEST_F(StoreFiles, AStateWithAMistakeWaitsToBeMended) {
+  WriteFile(File("state.json"), "{ edited by hand");
+  EXPECT_THROW(Open(), FormatError);
+  LeaveEarlierState();
+  EXPECT_EQ(Level(), 7);
+}
+
+TEST_F(StoreFiles, SealedRecordsAreOfUseOnlyInTheirPlaceAndWithTheirKey) {
+  options.cipherKey = tabletKey;
+  LeaveEarlierState();
+  const auto sealedChild = [&] { return SQLite(File("sealed.db")).Run("SELECT record FROM learners"); };
+  Open();
+  const Database::Rows before = sealedChild();
+  Open().Amend(Store::Learners, 3, JSONNode::Object());
+  EXPECT_NE(sealedChild(), before) << "the same record under a fresh nonce";
+  for (const auto& file : std::filesystem::directory_iterator(folder.path)) {
+    for (const char* secret : {"Amira", "Annabel", "example.org", "seventh"})
+      EXPECT_EQ(ReadFile(file.path()).find(secret), std::string::npos) << secret << " in " << file;
+  }
+
+  SQLite(File("sealed.db")).Run("UPDATE learners SET record = (SELECT record FROM users)");
+  EXPECT_EQ(Level(), 7);
+
+  const std::string sound = ReadFile(File("sealed.db"));
+  options.cipherKey = CipherKey::FromPassword("phone", "", 1);
+  EXPECT_EQ(Level(), 0);
+  EXPECT_TRUE(ReadFile(File("sealed.db.damaged")) == sound);
+}
+
+}  // namespace
+}  // namespace TandrelBackend::Server

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "backend/server/store/Store.h"
+
+namespace TandrelBackend::Server {
+
+/// A look into the store, or changes that are kept all together by `Commit` or not at all. Records are JSON
+/// objects with an "id"; one that isn't there is a missing value. A thread has one transaction at a time.
+class Transaction {
+ public:
+  using enum Database::Purpose;
+  using Table = Store::Table;
+
+  /// What a learner has done. It is large, and kept apart from the learner's record.
+  static constexpr const char* progressKinds[] = {"learning_data", "library_data"};
+
+  Transaction(Store& store, Database::Purpose purpose);
+  ~Transaction();
+  void Commit();
+
+  int NewId();
+  JSONNode Find(Table table, int id);
+  /// Finds a record that is to be changed: others who take it wait until this transaction has ended.
+  JSONNode Take(Table table, int id);
+  void Replace(Table table, const JSONNode& record);
+
+  /// False when the e-mail has an account already.
+  bool AddUser(const JSONNode& user);
+  JSONNode UserByEmail(const std::string& email);
+  void AddToken(int userId, const std::string& hash);
+  std::optional<int> UserOfToken(const std::string& hash);
+  void RemoveTokens(int userId);
+
+  void AddTeam(const JSONNode& team);
+  std::vector<JSONNode> TeamsOf(int userId);
+  /// A place names its "user", a "team_role" and "can_add_learner". Of a user who has one, only the last
+  /// changes.
+  void PutPlace(int teamId, const JSONNode& place);
+  /// In the order in which they were given.
+  std::vector<JSONNode> PlacesIn(int teamId);
+  JSONNode PlaceOf(int userId, int teamId);
+
+  /// With its progress.
+  void AddLearner(const JSONNode& learner);
+  std::vector<JSONNode> LearnersOf(int teamId);
+  JSONNode WithProgress(JSONNode learner);
+  void PutProgress(int learnerId, const std::string& kind, const JSONNode& progress);
+
+ private:
+  friend Store;
+
+  /// Adds all that one JSON file of an earlier version holds.
+  void TakeOver(const JSONNode& state);
+  /// The statement answers ids and records.
+  std::vector<JSONNode> Records(Table table, const char* statement, const Database::Values& values);
+  std::string Written(Table table, const JSONNode& record) const;
+
+  Store& _store;
+  std::unique_lock<std::mutex> _writing;
+  std::unique_ptr<Database> _database;
+  bool _isCommitted = false;
+};
+
+}  // namespace TandrelBackend::Server
