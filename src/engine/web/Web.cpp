@@ -44,7 +44,7 @@ class Transfer {
     Set(CURLOPT_WRITEDATA, this);
     Set(CURLOPT_WRITEFUNCTION, &Transfer::Take);
     if (_mail) return StartMail();
-    if (const std::string trusted = Settings::Get("trusted-certificates"); !trusted.empty())
+    if (const std::string trusted = Settings::Get("backend-certificates"); !trusted.empty())
       Set(CURLOPT_CAINFO, trusted.c_str());  // the system's folder of authorities counts as well
     if (request.method == "GET") {
       Set(CURLOPT_FOLLOWLOCATION, 1L);
