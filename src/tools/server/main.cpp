@@ -33,12 +33,14 @@ static int Help() {
 }
 
 /// As the app's settings are named, but with their file in the server's own folder.
-static std::string Setting(const std::string& folder, const std::string& name) {
+static std::string Setting(const std::string& folder, const std::string& name,
+                           const std::string& usual = {}) {
   const char* given = std::getenv(ToUpper("tandrel_" + Replace(name, "-", "_")).c_str());
   if (given && *given) return given;
   const std::string file = folder + "/settings.json";
   try {
-    return FileExists(file) ? JSONNode::Parse(ReadFile(file))[name].text() : "";
+    const JSONNode all = FileExists(file) ? JSONNode::Parse(ReadFile(file)) : JSONNode();
+    return all[name] ? all[name].text() : usual;
   } catch (const FormatError&) {
     throw FormatError("The settings can't be read: " + file);  // the error itself may quote a secret
   }
@@ -55,12 +57,12 @@ static void AllowManyConnections() {
 static int Serve(const Store::Options& store, int port) {
   HTTPServer::Options options{
       .store = store,
-      .port = {.number = port,
+      .port = {.address = Setting(store.folder, "listen-address", Port::loopback),
+               .number = port,
                .certificate = Setting(store.folder, "certificate"),
-               .key = Setting(store.folder, "certificate-key")},
+               .key = Setting(store.folder, "certificate-key"),
+               .proxy = Setting(store.folder, "proxy-address", Port::loopback)},
       .contentFolder = std::filesystem::read_symlink("/proc/self/exe").replace_filename("content/")};
-  if (const std::string address = Setting(store.folder, "listen-address"); !address.empty())
-    options.port.address = address;
   AllowManyConnections();
 
   sigset_t endings;

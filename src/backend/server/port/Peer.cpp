@@ -26,13 +26,13 @@ std::string Peer::Header(int token) const {
   return value.c_str();
 }
 
-/// Only a web server on this machine is believed when it says whom it speaks for, and only the address that
+/// Only the proxy is believed when it says whom it speaks for, and only the address that
 /// it has added itself, which is the last.
 std::string Peer::Sender() const {
   char address[64]{};
   lws_get_peer_simple(_connection, address, sizeof address);
   const std::string forwarded = Header(WSI_TOKEN_X_FORWARDED_FOR);
-  if (forwarded.empty() || address != std::string_view(Port::loopback)) return address;
+  if (forwarded.empty() || address != _context.options.proxy) return address;
   return std::string(Trim(forwarded.substr(forwarded.rfind(',') + 1)));
 }
 

@@ -17,6 +17,7 @@ class Port {
     std::string address = loopback;  ///< Any other needs a certificate.
     int number = 0;                  ///< 0 takes any free one.
     std::string certificate, key;    ///< PEM files; with them the port speaks TLS.
+    std::string proxy = loopback;    ///< The address of a web server in front.
     bool admitsGuests = false;       ///< Whether a WebSocket may be opened without a token.
     /// Seconds after which a WebSocket that answers no ping is dropped. A request may stall three times as
     /// long.

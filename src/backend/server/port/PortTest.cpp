@@ -82,6 +82,8 @@ TEST_F(ServerPort, ReadsOnlyBodiesOfAToldAndFairLength) {
     EXPECT_EQ(Exchange(request).substr(0, 12).erase(0, 9), status) << request.substr(0, 80);
   EXPECT_TRUE(Exchange(post("Authorization: good\r\nX-Forwarded-For: 10.0.0.1, 10.0.0.2\r\n", 1 << 20))
                   .ends_with("\r\n10.0.0.2 " + std::string(1 << 20, 'x')));
+  Start({.proxy = "10.0.0.8", .patience = 600});
+  EXPECT_TRUE(Exchange(post("X-Forwarded-For: 10.0.0.2\r\n", 1)).ends_with("\r\n127.0.0.1 x"));
 }
 
 TEST_F(ServerPort, AnswersBesideStalledAndSlowRequests) {
