@@ -37,6 +37,7 @@ seconds PracticeTime(const TandrelDatabase::MinigameLessonStep& step) {
   switch (step.minigameSelection) {
     case MinigameSelection::WordSnap: return matching.For(CountWords(content, {.hasImage = true}));
     case MinigameSelection::LetterFishing: return spelling.For(CountWords(content, {.hasImage = true}));
+    case MinigameSelection::LetterQuest:
     case MinigameSelection::WordBuilder:
     case MinigameSelection::LumaglyphBuilder: return spelling.For(CountWords(content, {}));
     default: return reading.For(CountWords(content, {}));

@@ -1,0 +1,73 @@
+#include "minigames/runners-builders/letterquest/LetterQuestTouchControl.h"
+
+#include "engine/core/Time.h"
+#include "engine/drawing/View.h"
+#include "engine/input/Pointers.h"
+#include "engine/ui/Panel.h"
+
+namespace Tandrel::LetterQuest {
+
+LetterQuestTouchControl::LetterQuestTouchControl() {
+  constexpr Color outline = 0xB93E5E_rgb;
+  Attach<SortingGroup>(Layer::Field, 21);
+  _tongue = Add("Tongue");
+  _edge = _tongue->Add<Line>(.34f);
+  _edge->color = outline;
+  _flesh = _tongue->Add<Line>(.22f);
+  _flesh->color = 0xFF8FA3_rgb;
+  const Surface tip{
+      .top = 0xFFA9B6_rgb, .bottom = 0xF27C93_rgb, .radius = 99, .border = outline, .borderWidth = 6};
+  _tip = _tongue->Size(.56f, .56f).Add<Panel>(tip)->object();
+  _tongue->SetActive(false);
+}
+
+// A finger may come down while the frog is still in the air; only its release needs the ground.
+void LetterQuestTouchControl::OnFrame() {
+  const Pointer& finger = Pointers::Current().primary();
+  if (!_isEnabled || Time::scale() == 0) return EndPull();
+  if (finger.wentDown()) _isPulling = finger.position.y <= touchHeight * View::Current().pixels.y;
+  if (!_isPulling) return;
+  player->isAiming = true;
+  onTouchInputDown();
+  if (finger.isDown()) return;
+  if (player->isGrounded()) Release(finger.worldPosition().xy());
+  EndPull();
+}
+
+Vec2 LetterQuestTouchControl::PullTo(Vec2 finger) const {
+  const Vec2 offset = finger - player->middle();
+  return offset * (maxArrowMagnitude / std::max(Length(offset), maxArrowMagnitude));
+}
+
+void LetterQuestTouchControl::Release(Vec2 finger) {
+  const Vec2 pull = PullTo(finger);
+  player->AimAt(finger);
+  player->Move(player->middle() + pull);
+  if (pull.y > 0) player->StartJump(pull.y / maxArrowMagnitude);
+  if (pull.y < 0) player->GetCharacterController().PlatformDrop(.2f);
+}
+
+void LetterQuestTouchControl::EndPull() {
+  if (!std::exchange(_isPulling, false)) return;
+  player->isAiming = false;
+  onTouchInputUp();
+}
+
+void LetterQuestTouchControl::OnLateFrame() {
+  constexpr int pieces = 16;
+  _tongue->SetActive(_isPulling && player->isGrounded());
+  if (!_tongue->activeSelf()) return;
+  const Vec2 pull = PullTo(Pointers::Current().primary().worldPosition().xy());
+  const float side = pull.x < 0 ? -1 : 1;
+  const Vec2 mouth = player->middle() + Vec2{.32f * side, .1f}, way = player->middle() + pull - mouth;
+  player->Face(side);
+  _flesh->points.clear();
+  for (int piece = 0; piece <= pieces; ++piece) {
+    const float share = float(piece) / pieces, sag = .3f * side * share * (1 - share);
+    _flesh->points.push_back(mouth + way * share + Vec2{way.y, -way.x} * sag);
+  }
+  _edge->points = _flesh->points;
+  _tip->position(mouth + way);
+}
+
+}  // namespace Tandrel::LetterQuest

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/drawing/Line.h"
+#include "engine/input/Pointer.h"
+#include "minigames/runners-builders/letterquest/LetterQuestPlayer.h"
+
+namespace Tandrel::LetterQuest {
+
+/// The frog's tongue follows the finger, and when that lets go the frog hops after it. Add the control before
+/// the player, so that a hop begins in the frame of the release.
+class LetterQuestTouchControl : public Component {
+ public:
+  LetterQuestTouchControl();
+
+  Ref<LetterQuestPlayer> player;
+  float touchHeight = .82f;  ///< The share of the screen in which a pull may begin: all below the buttons.
+  float maxArrowMagnitude = 8;
+
+  /// In each frame of a pull, and once at its end.
+  Event<> onTouchInputDown, onTouchInputUp;
+
+  /// It is off at first.
+  void SetEnabled(bool isEnabled) { _isEnabled = isEnabled; }
+
+ private:
+  void OnFrame() override;
+  void OnLateFrame() override;
+  void Release(Vec2 finger);
+  void EndPull();
+  Vec2 PullTo(Vec2 finger) const;
+
+  Ref<SceneObject> _tongue, _tip;
+  Ref<Line> _edge, _flesh;
+  bool _isEnabled = false, _isPulling = false;
+};
+
+}  // namespace Tandrel::LetterQuest
