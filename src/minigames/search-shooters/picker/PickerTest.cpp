@@ -17,16 +17,19 @@ class PickerTest : public MinigameTest {
   /// Runs past the board, if there is one, until all biscuits can be picked. False once the game is over.
   bool WaitForBiscuits() {
     const auto isReady = [&] {
-      if (isOver()) return true;
+      if (isOver()) return false;
       if (game->info->promptMode == MinigamePromptMode::Visual && game->flow->roundPrompt->isCurrent())
         game->flow->roundPrompt->PopUntilRemoved();
       return game->flow->roundStart->isCurrent() && the<PickerSelectionUI>().canvasGroup()->interactable() &&
              biscuits().back()->juice().isShown();
     };
-    EXPECT_TRUE(RunUntil(isReady)) << "The game is stuck";
-    if (isOver() || HasFailure()) return false;
-    Run(.5f);
-    return !isOver();
+    int frames = 0;  // the last cover is still rising, and an early tap may still count
+    const auto hasSettled = [&] {
+      frames = isReady() ? frames + 1 : 0;
+      return isOver() || frames > 30;
+    };
+    EXPECT_TRUE(RunUntil(hasSettled)) << "The game is stuck";
+    return !isOver() && !HasFailure();
   }
 
   void ExpectThatPickingPays(const std::string& scene) {

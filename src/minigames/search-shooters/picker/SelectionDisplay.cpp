@@ -118,7 +118,7 @@ void WordSelectionDisplay::SetContent(GameElementRef element, PhonemeKey) {
   if (_word) _word->object().Destroy();
   const GPCText& text = gameElement->gPCText;
   const auto word = biscuit->At(Centre, {0, 10})
-                        .Add<LumaglyphLayoutContainer>(text, ReadingStyleToFit(text.text(), 150, 350));
+                        .Add<LumaglyphLayoutContainer>(text, ReadingStyleToFit(text.text(), 140, 360));
   word->lumaglyph->Attach<MinigameDelayedLumaglyphController>();
   _word = word;
 }

@@ -11,6 +11,10 @@ static constexpr float faceSize = 1.38f;
 
 RoomTidyBox::RoomTidyBox() {
   At({0, -1.58f}).Add<Sprite>("soft-shadow", .62f)->order = 19;
+  _glow = Add<Sprite>("halo", 5.2f);
+  _glow->order = 18;
+  _glow->takesTouch = false;
+  _glow->SetActive(false);
   _chest = Add<SkeletonAnimation>("toy-chest", 3.3f);
   _chest->Get<SortingGroup>()->order = 20;
   _chest->SetAnimation("wait", true);
@@ -46,6 +50,7 @@ bool RoomTidyBox::Fits(const RoomTidyMatchable& matchable) const {
 
 bool RoomTidyBox::CheckMatching(RoomTidyMatchable& matchable) {
   const bool fits = Fits(matchable);
+  SetHungry(false);
   _chest->Act(fits ? "gulp" : "spit", "wait");
   if (fits) {
     _sparkle->Play();
@@ -57,7 +62,9 @@ bool RoomTidyBox::CheckMatching(RoomTidyMatchable& matchable) {
 }
 
 void RoomTidyBox::SetHungry(bool value) {
-  if (value != isHungry()) _chest->SetAnimation(value ? "hungry" : "wait", true);
+  if (value == isHungry()) return;
+  _glow->SetActive(value);
+  _chest->SetAnimation(value ? "hungry" : "wait", true);
 }
 
 void RoomTidyMinigameData::InitializeBoxes(std::vector<PhonemeKey> phonemeKeys) {

@@ -23,13 +23,13 @@ class RoomTidyBox : public Component {
   /// Swallows the thing or spits it out, and tells which.
   bool CheckMatching(RoomTidyMatchable& matchable);
 
-  /// Has it gape and beg, which gives the answer away.
+  /// Has it gape and glow, which gives the answer away.
   void SetHungry(bool value);
-  bool isHungry() const { return _chest->animation() == "hungry"; }
+  bool isHungry() const { return _glow->isActiveAndEnabled(); }
 
  private:
   Ref<SkeletonAnimation> _chest;
-  Ref<Sprite> _face;
+  Ref<Sprite> _face, _glow;
   Ref<Particles> _sparkle;
   Ref<BoxCollider> _boxCollider2D;
   PhonemeKey _phonemeKey = PhonemeKey::NONE;

@@ -3,17 +3,19 @@
 #include "engine/core/App.h"
 #include "engine/core/Random.h"
 #include "engine/physics/Physics.h"
+#include "engine/ui/Panel.h"
+#include "engine/ui/Theme.h"
 #include "foundation/movement/Gestures.h"
 #include "minigames/search-shooters/roomtidy/RoomTidyBox.h"
 
 namespace Tandrel::RoomTidy {
 
-static constexpr float thingSize = 1.6f;
+static constexpr float cardSize = 1.85f, thingSize = 1.35f;
 /// Where a thing may be left lying: on every screen, and clear of the bar.
-static constexpr Rect withinReach{{-9, -4.8f}, {9, 3.5f}};
+static constexpr Rect withinReach{{-9, -4.8f}, {9, 3.6f}};
 
 RoomTidyMatchableJuice::RoomTidyMatchableJuice()
-    : _group(Attach<SortingGroup>()), _shadow(At({0, -.7f}).Add<Sprite>("soft-shadow", .34f)) {
+    : _group(Attach<SortingGroup>()), _shadow(At({0, -.92f}).Add<Sprite>("soft-shadow", .34f)) {
   _shadow->object().localScale({.62f, 1, 1});
   SetLifted(true);
 }
@@ -59,9 +61,13 @@ void RoomTidyMatchableJuice::SetLifted(bool value) {
 RoomTidyMatchable::RoomTidyMatchable()
     : _matchableJuice(Attach<RoomTidyMatchableJuice>()),
       _draggable(Attach<Draggable>()),
-      _collider(Attach<BoxCollider>(Vec2{1, 1})),
-      _picture(Add<Sprite>("soft-shadow", thingSize)) {
+      _collider(Attach<BoxCollider>(Vec2{1, 1})) {
   _collider->isTrigger = true;
+  // On its round card a thing can't be taken for part of the room.
+  const auto card = Add<Panel>(Theme::page);
+  card->surface.radius = cardSize / 2 * canvasUnitsPerFieldUnit;
+  card->size({cardSize, cardSize});
+  _picture = Add<Sprite>("soft-shadow", thingSize);
   _picture->object().localAngles({0, 0, Random::Range(-18.f, 18.f)});
 }
 

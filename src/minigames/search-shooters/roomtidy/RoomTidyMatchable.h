@@ -69,7 +69,7 @@ class RoomTidyMatchable : public GameTarget {
   const Ref<RoomTidyMatchableJuice> _matchableJuice;
   const Ref<Draggable> _draggable;
   const Ref<BoxCollider> _collider;
-  const Ref<Sprite> _picture;
+  Ref<Sprite> _picture;
   Vec3 _originalPosition, _lastPosition;
   Vec2 _heading;
   bool _isWanted = false, _isFlying = true, _hasTriggered = false, _isPassing = false;
