@@ -75,7 +75,7 @@ NightSky::NightSky() {
   _bat->SetAnimation("listen", true);
 
   // Puffin stands clear of the left hand's disk.
-  const auto puffin = At({-4.9f, -3.65f}).Add<SkeletonAnimation>("puffin-side", 3.3f);
+  const auto puffin = At({-4.6f, -3.65f}).Add<SkeletonAnimation>("puffin-side", 3.3f);
   puffin->Get<SortingGroup>()->order = onDeck;
   puffin->SetAnimation("gaze", true);
 }
