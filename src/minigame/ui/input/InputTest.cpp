@@ -212,6 +212,7 @@ TEST_F(InputTest, TheRingFindsWhatIsSeenInItThroughATurnedPerspectiveCamera) {
   ASSERT_EQ(lollipop->hits().size(), 2u);
   EXPECT_EQ(lollipop->hits()[0].collider, near);
   EXPECT_EQ(lollipop->hits()[1].collider, far);
+  finger.Release();
 }
 
 TEST_F(InputTest, OnePlayerKeepsOneSideAndTwoKeepBoth) {
