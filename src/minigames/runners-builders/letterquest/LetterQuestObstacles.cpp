@@ -103,7 +103,7 @@ FireObstacle::FireObstacle() : GroundObstacle({.5f, 1.3f}) {
                                                               .spread = 40});
   _fireAttackVFX =
       At({0, .4f}).Add<Particles>(ParticleStyle{.colors = {0xFFC93C_rgb, 0xFF8A3C_rgb, 0xF2573C_rgb},
-                                                .size = .5f,
+                                                .size = .7f,
                                                 .growth = .3f,
                                                 .count = 60,
                                                 .isEndless = true,

@@ -14,9 +14,8 @@ LetterQuestTarget::LetterQuestTarget() {
   Attach<BoxCollider>(Vec2{1.6f, 1.8f})->isTrigger = true;
   _head = Add("Head");
   _glow = _head->Add<Sprite>("glow", 5);
-  _glow->color = 0xFFE14A_rgb;
-  _glow->Attach<Moving>(Moving::Way{.swell = .25f, .seconds = .5f});
-  isGlowing(false);
+  _glow->color = 0xFFB81F_rgb;
+  _glow->SetActive(false);
   _petals = _head->Add<Sprite>("petals", 2.3f);
   _petals->Attach<Moving>(Moving::Way{.turn = 5, .seconds = 3.4f});
   _head->Size(1.5f, 1.5f)
@@ -27,6 +26,20 @@ LetterQuestTarget::LetterQuestTarget() {
                           .shadowBlur = 14,
                           .shadowDrop = 5});
   _ink = _head->Add<Label>("", Theme::display);
+}
+
+// Light alone is hard to see against the jungle's sky, so the flower also beats.
+void LetterQuestTarget::isGlowing(bool value) {
+  _glow->SetActive(value);
+  StopRoutine(_beat);
+  if (value) _beat = StartRoutine(Beat());
+}
+
+Routine LetterQuestTarget::Beat() {
+  for (;;) {
+    Gestures::Swell(*_head, .7f, .2f);
+    co_await Seconds(.9f);
+  }
 }
 
 void LetterQuestTarget::Refresh() {

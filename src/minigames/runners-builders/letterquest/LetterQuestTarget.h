@@ -17,7 +17,7 @@ class LetterQuestTarget : public GameTarget, public Platformer::IPlatformerInter
   Vec3 GetPosition() const override { return object().position(); }
   const GPC& gpc() const { return gameElement()->gPCText[0]; }
   bool isGlowing() const { return _glow->object().activeSelf(); }
-  void isGlowing(bool value) { _glow->SetActive(value); }
+  void isGlowing(bool value);
 
   void Bloom(Color petals);
   /// What a wrong letter does when it is picked.
@@ -25,6 +25,9 @@ class LetterQuestTarget : public GameTarget, public Platformer::IPlatformerInter
   void Refresh() override;
 
  private:
+  Routine Beat();
+
+  RoutineHandle _beat;
   Ref<SceneObject> _head;
   Ref<Sprite> _glow, _petals;
   Ref<Label> _ink;

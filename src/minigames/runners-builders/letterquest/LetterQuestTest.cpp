@@ -199,6 +199,7 @@ TEST_F(LetterQuestTest, OddAndLongWordsAreSpeltAndFitTheVine) {
     std::string shown;
     for (const Ref<Label>& piece : logic().data.vine->GetAllBelow<Label>()) {
       shown += piece->text();
+      EXPECT_GE(piece->object().bounds.Width(), piece->Measure(1000).x) << "It would wrap";
       EXPECT_LT(std::abs(piece->object().position().x - View::Current().centre.x), 5.1f);
     }
     EXPECT_EQ(shown, GPCText::Parse(word).text());

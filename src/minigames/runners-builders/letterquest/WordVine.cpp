@@ -37,12 +37,14 @@ void WordVine::Prepare(int length) {
 }
 
 void WordVine::Show(int index, const GPC& piece) {
+  constexpr float oneLine = 1000;  // a long piece shrinks to fit its page, and never wraps
   Panel& page = *ItemAt(_pages, index);
   page.surface = Theme::page;
-  const Ref<Lumaglyph> letters = page.At(Centre, {0, -40}).Add<Lumaglyph>(GPCText(piece), 112.f);
+  const Ref<Lumaglyph> letters =
+      page.At(Centre, {0, -40}).Width(oneLine).Add<Lumaglyph>(GPCText(piece), 112.f);
   letters->phonemeContainerScaleFactor = .53f;
   letters->Refresh();
-  letters->object().localScale(std::min(1.f, (pageSize.x - 24) / letters->Measure(1000).x));
+  letters->object().localScale(std::min(1.f, (pageSize.x - 24) / letters->Measure(oneLine).x));
   Gestures::PopUp(page.object(), .5f, .5f);
 }
 
