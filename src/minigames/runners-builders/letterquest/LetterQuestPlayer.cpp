@@ -48,6 +48,10 @@ bool LetterQuestPlayer::IsAimedAt(const LetterQuestTarget& letter) const {
   return _aim && Rect::Around(letter.GetPosition().xy(), leeway).Contains(*_aim);
 }
 
+bool LetterQuestPlayer::isTouchingALetter() const {
+  return _touchedLetter && _touchedLetter->Get<Collider>()->bounds().Overlaps(Get<Collider>()->bounds());
+}
+
 void LetterQuestPlayer::Move(Vec2 position) { Follow(MovementRoutine(position.x - object().position().x)); }
 
 void LetterQuestPlayer::Follow(Routine movement) {
@@ -97,16 +101,16 @@ void LetterQuestPlayer::StartKnockback(Vec3 interactablePosition) {
 }
 
 void LetterQuestPlayer::OnInteractableCollisionEnter(Ref<IPlatformerInteractable> interactable) {
-  if (!dynamic_cast<LetterQuestObstacle*>(interactable.Get()))
-    return OnInteractableCollisionStay(interactable);
+  if (dynamic_cast<LetterQuestTarget*>(interactable.Get())) return OnInteractableCollisionStay(interactable);
   if (_isInvincible) return;
   StartKnockback(interactable->GetPosition());
-  onObstacleHit();
+  if (dynamic_cast<LetterQuestObstacle*>(interactable.Get())) onObstacleHit();
 }
 
 void LetterQuestPlayer::OnInteractableCollisionStay(Ref<IPlatformerInteractable> interactable) {
   auto* letter = dynamic_cast<LetterQuestTarget*>(interactable.Get());
   if (!letter) return;
+  if (letter->isRightTarget) _touchedLetter = letter;
   const bool isPicked = IsAimedAt(*letter);
   const bool hasStopped = isGrounded() && std::abs(playerMovement.velocity.x) < 1;
   if (!isPicked && !hasStopped) return;

@@ -16,6 +16,7 @@ class LetterQuestPlayer : public LetterQuestCharacter {
   Ref<Platformer::JumpSettings> jumpSettings;
   float invincibilityTime = 2;
   bool isAiming = false;
+  float movementDistanceFactor = 0;  ///< What a seat shows as the charge of a hop; its scene sets it.
 
   /// The right letter also counts when the frog happens to land on it; `IsAimedAt` tells the two apart.
   Event<Ref<LetterQuestTarget>> onCorrectTargetSelected, onWrongTargetSelected;
@@ -23,6 +24,8 @@ class LetterQuestPlayer : public LetterQuestCharacter {
 
   Vec2 middle() const { return object().position().xy() + Vec2{0, 1.08f}; }
   bool isInvincible() const { return _isInvincible; }
+  /// Whether it touches the right one.
+  bool isTouchingALetter() const;
 
   /// Remembers where the child has pointed for the hop that follows.
   void AimAt(Vec2 place) { _aim = place; }
@@ -46,6 +49,7 @@ class LetterQuestPlayer : public LetterQuestCharacter {
 
   State _stateAim;
   std::optional<Vec2> _aim;
+  Ref<LetterQuestTarget> _touchedLetter;
   RoutineHandle _movementRoutine;
   bool _isInvincible = false;
 };

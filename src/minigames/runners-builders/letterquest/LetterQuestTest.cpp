@@ -8,7 +8,9 @@
 #include "minigame/test/MinigameTest.h"
 #include "minigame/ui/SoundingOut.h"
 #include "minigames/runners-builders/letterquest/LetterQuestControllers.h"
+#include "minigames/runners-builders/letterquest/LetterQuestInputUI.h"
 #include "minigames/runners-builders/letterquest/LetterQuestObstacles.h"
+#include "minigames/runners-builders/letterquest/LettersController.h"
 
 namespace Tandrel::LetterQuest {
 
@@ -228,6 +230,62 @@ TEST_F(LetterQuestTest, HazardsHurtOnlyWhileTheyAttackAndAGuardKeepsToItsBeat) {
   watch(game->At(frog().object().position()).Add<SpikeObstacle>());
   EXPECT_NEAR(left, -1.1f, .15f);
   EXPECT_NEAR(right, 1.1f, .15f);
+}
+
+TEMPLATE(plainLetter, Lumaglyph&) {}
+TEMPLATE(hurtingLetter, Lumaglyph& letter) {
+  letter.Attach<BoxCollider>(Vec2{1, 1})->isTrigger = true;
+  letter.Attach<LetterQuestLumaglyphDecoy>();
+}
+
+TEST_F(LetterQuestTest, AHandLaidSectorFillsEachStandAndItsDecoysAreNoAnswers) {
+  Open("LetterQuest");
+  WaitForTask();
+  Ref<LettersController> sector;
+  {
+    Assembly assembly;
+    sector = game->Add<LettersController>();
+    for (const float x : {-2, 0, 2}) sector->sectorLetters.push_back(sector->At({x, groundY}).Add("Stand"));
+  }
+  sector->targetTemplate = plainLetter;
+  sector->decoyTemplate = hurtingLetter;
+  const auto element = [](const char* piece) { return MakeGameElement({.gPCText = GPCText::Parse(piece)}); };
+  sector->SetTarget(*element("s-s"));
+  sector->SetDecoys({element("t-t"), element("p-p"), element("n-n")});
+  std::string shown;
+  for (const auto& stand : sector->sectorLetters) shown += stand->GetBelow<Lumaglyph>()->gPCText().text();
+  EXPECT_TRUE(shown == "stp" || shown == "tsp" || shown == "tps") << shown;
+
+  frog().object().position(sector->GetBelow<LetterQuestLumaglyphDecoy>()->GetPosition());
+  EXPECT_TRUE(RunUntil([&] { return frog().isKnockedBack(); }, 1));
+  EXPECT_EQ(Finish().totalErrorCount, 0);
+}
+
+TEST_F(LetterQuestTest, EachPlayerGetsASeatThatFollowsItsHero) {
+  std::vector<Ref<LetterQuestPlayerInputUI>> seats;
+  Open("LetterQuest", WithoutTutorial, [&] {
+    Assembly assembly;
+    const auto players = game->Add<MinigamePlayer>();
+    const auto child = players->Add<LetterQuestPlayerData>();
+    child->playerInstance = frog();
+    players->players = {child};
+    for (int count = 0; count < 2; ++count) {
+      const auto seat = seats.emplace_back(game->Add<LetterQuestPlayerInputUI>());
+      seat->confirmLeftButton = seat->Add<Button>();
+      seat->holdImages = {seat->Add("Hold")};
+    }
+    game->Add<LetterQuestInputUI>()->playerInputs = seats;
+  });
+  frog().movementDistanceFactor = .5f;
+  WaitForTask();
+  EXPECT_TRUE(seats[0]->isActiveAndEnabled() && !seats[1]->isActiveAndEnabled());
+  EXPECT_EQ(seats[0]->holdImages[0]->localScale().x, .5f);
+  EXPECT_FALSE(seats[0]->confirmLeftButton->interactable());
+  frog().StartJump(.2f);  // a frog at rest would take the letter at once
+  app.Frame();
+  frog().object().position(Right()->GetPosition());
+  Run(.1f);
+  EXPECT_TRUE(seats[0]->confirmLeftButton->interactable());
 }
 
 TEST_F(LetterQuestTest, TheTutorialShowsThePullAgainToAChildWhoWaits) {
