@@ -5,6 +5,7 @@
 #include "backend/test/BackEndTest.h"
 #include "backend/test/RawClient.h"
 #include "engine/data/Format.h"
+#include "engine/device/Settings.h"
 #include "engine/web/Web.h"
 
 namespace TandrelBackend {
@@ -142,6 +143,20 @@ TEST_F(BackEndServer, LetsIntoTheRoomsOnlyATeamsOwnGrownUps) {
   };
   EXPECT_EQ(greeting(ann), Format("{0} {1}", ann.user, ann.team));
   EXPECT_FALSE(greeting(bob));
+}
+
+TEST_F(BackEndServer, APrivateCertificateCountsOnceTheAppIsToldOfIt) {
+  const std::string certificate = folder.path + "/certificate.pem", key = folder.path + "/key.pem";
+  const std::string making = Format(
+      "openssl req -x509 -newkey ed25519 -nodes -subj /CN=Home -addext subjectAltName=IP:127.0.0.1 "
+      "-out '{0}' -keyout '{1}' 2> /dev/null",
+      certificate, key);
+  ASSERT_EQ(std::system(making.c_str()), 0);
+  backEnd.server.emplace(Server::HTTPServer::Options{
+      .store = {backEnd.folder.path}, .port = {.certificate = certificate, .key = key, .patience = 600}});
+  EXPECT_EQ(Send("GET", "/ping").outcome, WebResponse::Outcome::NoConnection);
+  Settings::Set("backend-certificates", certificate);
+  EXPECT_EQ(Send("GET", "/ping").body, "ok");
 }
 
 TEST_F(BackEndServer, AGuesserWaitsAndTheFamilyDoesNot) {

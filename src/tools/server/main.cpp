@@ -70,7 +70,8 @@ static int Serve(const Store::Options& store, int port) {
   for (const int signal : {SIGINT, SIGTERM}) sigaddset(&endings, signal);
   pthread_sigmask(SIG_BLOCK, &endings, nullptr);
   const HTTPServer server(options);
-  std::cerr << "Give the app the setting backend-address = " << server.address() << "\n";
+  std::cerr << "Give the app the setting backend-address = "
+            << Replace(server.address(), "//0.0.0.0:", "//THIS-MACHINE:") << "\n";
   int signal;
   return sigwait(&endings, &signal);
 }

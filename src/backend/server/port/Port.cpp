@@ -120,6 +120,7 @@ class Port::Loop {
     switch (reason) {
       case LWS_CALLBACK_HTTP: return Open(connection, std::make_shared<Caller>(connection, *_context));
       case LWS_CALLBACK_HTTP_CONFIRM_UPGRADE: return MayUpgrade(connection, bytes);
+      case LWS_CALLBACK_RAW_ADOPT: return false;  // what the library makes of a CONNECT, with no time limit
       case LWS_CALLBACK_ESTABLISHED: return OpenSocket(connection);
       case LWS_CALLBACK_HTTP_BODY:
       case LWS_CALLBACK_RECEIVE:
