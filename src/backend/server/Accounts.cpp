@@ -38,7 +38,15 @@ bool IsDeeperThan(const JSONNode& node, int levels) {
                          : std::ranges::any_of(node.members(), isTooDeep, &JSONNode::Members::Entry::second));
 }
 
+/// Once it is read, a body of nothing but "{}" takes hundreds of times its length. A child's history at the
+/// longest that the port takes stays well below these counts.
+bool HasTooManyValues(const std::string& body) {
+  const auto count = [&](char mark) { return std::ranges::count(body, mark); };
+  return count('{') + count('[') > 200'000 || count(',') > 1'000'000;
+}
+
 JSONNode FormOf(const Request& request) {
+  if (HasTooManyValues(request.body)) Refuse(413, "The body is too long.");
   try {
     JSONNode form = JSONNode::Parse(request.body);
     if (!form.isObject()) Refuse(400, "The body is no JSON object.");

@@ -33,6 +33,8 @@ TEST_F(BackEndServer, AnswersNobodyButTheTeamsOwnGrownUps) {
           .ToJSON()
           .ToJSONText();
   const std::string deep = "{\"library_data\":{\"a\":" + std::string(197, '[') + std::string(197, ']') + "}}";
+  const std::string crowded =
+      R"({"library_data": {"a": [)" + Join(std::vector<std::string>(300'000, "{}"), ",") + "]}}";
   const struct {
     std::string method, path, token, body;
     int status;
@@ -48,6 +50,7 @@ TEST_F(BackEndServer, AnswersNobodyButTheTeamsOwnGrownUps) {
                {"PATCH", amira, ann.token, R"({"learning_data": null})", 400},
                {"PATCH", amira, ann.token, deep, 400},
                {"PATCH", amira, ann.token, std::string(9'000'000, ' '), 413},
+               {"PATCH", amira, ann.token, crowded, 413},
                {"DELETE", amira, ann.token, "", 405},
                {"GET", "/api/users/", ann.token, "", 404},
                {"GET", "/media/..%2Faccounts.db", "", "", 404}};
