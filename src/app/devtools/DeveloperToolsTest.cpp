@@ -75,7 +75,7 @@ TEST_F(DeveloperMode, AGameOfTheFairOutlastsAReloadAndATutorialThatIsForcedTooEa
       TandrelBackend::ComplexityUnlockMode::NoLessonProgressRequirement;  // the game waits for a level
   Open("FunZone");
   const auto fair = FindAny<FunZone::FunZoneSelectionUI>();
-  fair->onButtonClicked(ZoneGames::pinball);
+  fair->onButtonClicked(GameInfo{.scene = "Pinball"});
   Wait(1);
   Use("Reload scene");
   EXPECT_FALSE(fair->isActiveAndEnabled());

@@ -8,6 +8,9 @@
 #include "app-frame/scenery/Porthole.h"
 #include "app-frame/scenery/Puffin.h"
 #include "app-frame/scenery/Ways.h"
+#include "engine/core/App.h"
+#include "foundation/movement/Gestures.h"
+#include "lessons/zones/Signpost.h"
 
 namespace Tandrel::FriendZones {
 
@@ -15,7 +18,13 @@ namespace {
 
 constexpr Color night{.34f, .38f, .66f, 1};
 constexpr Vec2 cardSize{280, 320};
+constexpr int gamesInARow = 5;
 constexpr Vec2 sides[] = {{-690, -250}, {-340, -200}, {340, -200}, {690, -250}};
+
+/// A child who comes back from a game finds the row that they left.
+struct PageOfFriends {
+  int page = 0;
+};
 
 struct Friend {
   const char* picture;
@@ -46,29 +55,59 @@ void AddCabin(Component& canvas, float timeLeft) {
 }  // namespace
 
 GameListUI::GameListUI(std::span<const GameInfo> games, std::span<const GameInfo> gamesForTwo,
-                       float shareUsed) {
+                       float shareUsed)
+    : _games(games) {
   AddCabin(*this, 1 - shareUsed);
-  const auto row = At(Centre, {0, -250}).Add<Row>(24.f);
-  for (size_t i = 0; i < games.size(); ++i) {
+  _floor = At(Centre, {0, -250}).Size(2, 2).Add("Floor");
+  TurnPage(0);
+  AddWall(gamesForTwo);
+  for (const auto& [name, picture, side] : {std::tuple("Earlier", "back", -1), {"Further", "next", 1}}) {
+    const auto button = Named(name).At(Centre, {side * 856.f, -330}).Add<IconButton>(picture, Signpost());
+    button->onClicked += {this, [=, this] { TurnPage(side); }};
+  }
+  After(.3f, [] { AudioChannel::Play(FindVoice("zones.friends.1")); });
+}
+
+// The rows go round, so neither button ever leads nowhere.
+void GameListUI::TurnPage(int pages) {
+  const int count = (int(_games.size()) + gamesInARow - 1) / gamesInARow;
+  int& page = RunState<PageOfFriends>().page;
+  page = (page + pages + count) % count;
+  if (_row) _row->Destroy();
+  ShowRow(_games.size() * page / count, _games.size() * (page + 1) / count);
+  if (pages == 0) return;
+  AudioChannel::Play(FindEffect("slide"));
+  for (const auto& invitation : _row->children()) Gestures::PopUp(*invitation, .35f, .6f);
+}
+
+void GameListUI::ShowRow(size_t first, size_t end) {
+  const auto row = _floor->At(Centre).Add<Row>(24.f);
+  _row = row->object();
+  for (size_t i = first; i < end; ++i) {
     const Friend& host = friends[i % std::size(friends)];
     const auto place = row->Size(cardSize.x, cardSize.y + 160).Add("Invitation");
     place->At(Bottom, {0, cardSize.y - 8 - host.seat})
         .Add<Image>(host.picture, host.height)
-        ->Attach<Moving>(Moving::Way{.move = {0, 10}, .turn = 3, .seconds = .9f, .delay = .23f * i});
-    AddCard(place->At(Bottom), games[i]);
+        ->Attach<Moving>(
+            Moving::Way{.move = {0, 10}, .turn = 3, .seconds = .9f, .delay = .23f * (i - first)});
+    AddCard(place->At(Bottom), _games[i]);
   }
+}
 
-  const auto wall = At(Centre, {0, 220}).Add<Row>(640.f);
-  for (const GameInfo& game : gamesForTwo) {
-    const auto place = wall->Size(cardSize.x, cardSize.y).Add("For two");
+// They hang on both sides of the window, from the inside out.
+void GameListUI::AddWall(std::span<const GameInfo> gamesForTwo) {
+  for (size_t i = 0; i < gamesForTwo.size(); ++i) {
+    const GameInfo& game = gamesForTwo[i];
+    const float x = (i % 2 == 0 ? -1 : 1) * (400 + 300 * float(i / 2));
+    const auto place = At(Centre, {x, 180}).Size(cardSize.x, cardSize.y).Add("For two");
+    place->localScale(.86f);
     AddCard(place->At(Bottom), game);
     for (const auto& [player, side] : {std::pair("fox", -1.f), std::pair("bear", 1.f)}) {
-      const auto face = place->At(Centre, {side * 132, 140}).Add<Image>(player, 116);
+      const auto face = place->At(Centre, {side * 64, 176}).Add<Image>(player, 116);
       face->takesTouch = false;
       face->Attach<Moving>(Moving::Way{.turn = side * 8, .seconds = 1.1f});
     }
   }
-  After(.3f, [] { AudioChannel::Play(FindVoice("zones.friends.1")); });
 }
 
 void GameListUI::AddCard(Spot spot, const GameInfo& game) {

@@ -8,8 +8,8 @@
 
 namespace Tandrel::FriendZones {
 
-/// The friends' cabin, where each of them holds up a game; those for two hang on the wall. The sun in the
-/// window sinks with the share of the day's time that is used.
+/// The friends' cabin, where each of them holds up a game, a row at a time; those for two hang on the wall.
+/// The sun in the window sinks with the share of the day's time that is used.
 class GameListUI : public Visual {
  public:
   GameListUI(std::span<const GameInfo> games, std::span<const GameInfo> gamesForTwo, float shareUsed);
@@ -17,7 +17,13 @@ class GameListUI : public Visual {
   Event<GameInfo> onChosen;
 
  private:
+  void TurnPage(int pages);
+  void ShowRow(size_t first, size_t end);
+  void AddWall(std::span<const GameInfo> gamesForTwo);
   void AddCard(Spot spot, const GameInfo& game);
+
+  const std::span<const GameInfo> _games;
+  Ref<SceneObject> _floor, _row;
 };
 
 enum class UnavailabilityType { NoLessonDone, SessionComplete };

@@ -2,6 +2,7 @@
 
 #include "app-frame/audio/AudioChannel.h"
 #include "app-frame/scenery/Moving.h"
+#include "lessons/zones/Signpost.h"
 
 namespace Tandrel::FunZone {
 
@@ -30,16 +31,6 @@ void AddBigWheel(SceneObject& fair, Vec2 place, float size) {
                           hook->localAngles({0, 0, -360 * share});
                       },
                   .repeats = -1});
-}
-
-/// Leads along the pier, and looks unlike the way out.
-const ButtonStyle& Signpost() {
-  static const ButtonStyle style = [] {
-    ButtonStyle sign = Theme::action;
-    sign.height = Theme::round.height;
-    return sign;
-  }();
-  return style;
 }
 
 void AddFair(Component& canvas) {

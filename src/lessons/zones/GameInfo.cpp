@@ -2,19 +2,57 @@
 
 namespace Tandrel::ZoneGames {
 
-constexpr GameInfo fishing{"Fishing", "tropical-fish", "Fishing"};
-constexpr GameInfo letterFishing{"Letter Fishing", "blowfish", "LetterFishing"};
-constexpr GameInfo pictureSnap{"Snap", "octopus", "PictureSnap"};
-constexpr GameInfo wordSnap{"Word Snap", "joker", "WordSnap"};
-constexpr GameInfo fingerDance{"Finger Dance", "red-paper-lantern", "FingerDance"};
-constexpr GameInfo fingerDanceRace{"Dance Race", "red-paper-lantern", "FingerDanceRace"};
-constexpr GameInfo characterFingerDance{"Friend Dance", "maracas", "CharacterFingerDance"};
-constexpr GameInfo letterFingerDance{"Letter Dance", "input-latin-lowercase", "LetterFingerDance"};
-constexpr GameInfo letterFingerDanceRace{"Letter Race", "input-latin-lowercase", "LetterFingerDanceRace"};
-constexpr GameInfo rizi{"Egg Bounce", "spotted-egg", "Rizi"};
-constexpr GameInfo riziForTwo{"Eggs for Two", "spotted-egg", "RiziTwoPlayer"};
-constexpr GameInfo funPinball{"Pinball", "crab", "FunPinball"};
-constexpr GameInfo pinball{"Word Pinball", "oyster", "Pinball"};
-constexpr GameInfo moles{"Moles", "mole-face", "ZiduZezudor"};
+static constexpr GameInfo funGames[] = {
+    {"Snap", "octopus", "PictureSnap"},
+    {"Finger Dance", "red-paper-lantern", "FingerDance"},
+    {"Fishing", "tropical-fish", "Fishing"},
+    {"Rabbit Run", "carrot", "RabbitRun"},
+    {"Paint Sails", "artist-palette", "FunPaintball"},
+    {"Egg Bounce", "spotted-egg", "Rizi"},
+    {"Pinball", "crab", "FunPinball"},
+    {"Moles", "mole-face", "ZiduZezudor"},
+    {"Pancakes", "pancakes", "FunDorezEdova"},
+    {"Island Hop", "desert-island", "VadodErorodude"},
+    {"Star Search", "bat", "SuperSearch"},
+};
+
+static constexpr GameInfo gamesForTwo[] = {
+    {"Dance Race", "red-paper-lantern", "FingerDanceRace"},
+    {"Eggs for Two", "spotted-egg", "RiziTwoPlayer"},
+    {"Two Rabbits", "carrot", "RabbitRunTwoPlayer"},
+    {"Letter Race", "input-latin-lowercase", "LetterFingerDanceRace"},
+};
+
+static constexpr GameInfo otherGames[] = {
+    {"Rolling Coast", "rabbit-face", "RabbitRunAR"},
+    {"Letter Dance", "input-latin-lowercase", "LetterFingerDance"},
+    {"Friend Dance", "maracas", "CharacterFingerDance"},
+    {"Paint the Letter", "paintbrush", "LetterPaintball"},
+    {"Paint the Sound", "elephant", "CharacterPaintball"},
+    {"Paint the Word", "sailboat", "WordPaintball"},
+    {"Friends in the Stars", "glowing-star", "CharacterSearch"},
+    {"Sounds in the Stars", "telescope", "SoundSearch"},
+    {"Sound Biscuits", "cloche", "SoundPicker"},
+    {"Picture Biscuits", "cookie", "PicturePicker"},
+    {"Word Biscuits", "cupcake", "WordPicker"},
+    {"Hungry Chests", "treasure", "RoomTidy"},
+    {"Word Snap", "joker", "WordSnap"},
+    {"Word Pinball", "oyster", "Pinball"},
+    {"Word Pancakes", "strawberry", "DorezEdova"},
+    {"Letter Fishing", "blowfish", "LetterFishing"},
+    {"Washing Day", "raccoon", "WordBuilder"},
+    {"All Aboard", "word-boat", "LumaglyphBuilder"},
+    {"Letter Quest", "frog", "LetterQuest"},
+};
+
+std::span<const GameInfo> forFun() { return funGames; }
+std::span<const GameInfo> forTwo() { return gamesForTwo; }
+
+std::vector<GameInfo> all() {
+  std::vector<GameInfo> games;
+  for (const std::span<const GameInfo> kind : {forFun(), forTwo(), std::span<const GameInfo>(otherGames)})
+    games.insert(games.end(), kind.begin(), kind.end());
+  return games;
+}
 
 }  // namespace Tandrel::ZoneGames

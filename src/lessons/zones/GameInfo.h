@@ -1,5 +1,8 @@
 #pragma once
 
+#include <span>
+#include <vector>
+
 namespace Tandrel {
 
 /// A game as the zones offer it.
@@ -9,9 +12,12 @@ struct GameInfo {
 
 namespace ZoneGames {
 
-extern const GameInfo fishing, letterFishing, pictureSnap, wordSnap, fingerDance, fingerDanceRace,
-    characterFingerDance, letterFingerDance, letterFingerDanceRace, rizi, riziForTwo, funPinball, pinball,
-    moles;
+// The friend zone offers these, which a child can play without reading.
+std::span<const GameInfo> forFun();
+std::span<const GameInfo> forTwo();
+
+/// Those and the reading games, for the fun zone.
+std::vector<GameInfo> all();
 
 }  // namespace ZoneGames
 }  // namespace Tandrel

@@ -4,6 +4,7 @@
 #include "engine/input/Pointers.h"
 #include "lessons/zones/FriendZoneUI.h"
 #include "lessons/zones/FunZoneSelectionUI.h"
+#include "literacy/curriculum/MinigameSelection.h"
 #include "minigame/test/MinigameTest.h"
 #include "progress/LearnerRecord.h"
 #include "progress/LibrarySessionData.h"
@@ -96,17 +97,24 @@ TEST_F(ZonesTest, NoChildUsesUpAnothersTime) {
 TEST_F(ZonesTest, EachFriendOffersARealGameWhoseTimeCounts) {
   DoLesson();
   FriendZone();
-  for (size_t card = 0; card < FindAll<Mornel::ImageButton>().size() && !HasFailure(); ++card) {
-    SCOPED_TRACE(card);
-    Pointers::Tap(*FindAll<Mornel::ImageButton>()[card]);
-    Run(.05f);
-    EXPECT_TRUE(FindAny<Minigame>());
-    FriendZone();
-    EXPECT_EQ(JSONNode::Parse(Preferences::Get("Friend zone sessions 1").text()).elements().size(), card + 1);
+  std::set<std::string> played;
+  int plays = 0;
+  for (int row = 0; row < 3; ++row) {
+    for (size_t card = 0; card < FindAll<Mornel::ImageButton>().size() && !HasFailure(); ++card) {
+      Pointers::Tap(*FindAll<Mornel::ImageButton>()[card]);
+      Run(.05f);
+      played.insert(FindAny<Minigame>()->info->id);
+      FriendZone();
+      EXPECT_EQ(JSONNode::Parse(Preferences::Get("Friend zone sessions 1").text()).elements().size(),
+                ++plays);
+    }
+    Press("Further");
+    Run(.5f);
   }
+  EXPECT_EQ(played.size(), ZoneGames::forFun().size() + ZoneGames::forTwo().size());
 }
 
-TEST_F(ZonesTest, EachStallOfTheFairHasARealGame) {
+TEST_F(ZonesTest, TheFairHasAStallForEveryGameAndNoOther) {
   Play("FunZone");
   Run(.2f);
   const auto fair = FindAny<FunZone::FunZoneSelectionUI>();
@@ -115,6 +123,14 @@ TEST_F(ZonesTest, EachStallOfTheFairHasARealGame) {
   const auto& stalls = fair->GetBelow<Canvas>()->object().Find("Stalls")->children();
   for (const auto& stall : stalls) stall->Get<Button>()->Click();
   EXPECT_EQ(games, stalls.size());
+
+  const std::vector<GameInfo> offered = ZoneGames::all();
+  for (const SceneEntry& scene : SceneEntry::all()) {
+    const bool isGame = EnumNames<MinigameSelection>::Parse(scene.name) ||
+                        EnumNames<NonLiteracyMinigameSelection>::Parse(scene.name);
+    EXPECT_TRUE(!isGame || std::ranges::count(offered, scene.name, &GameInfo::scene) == 1)
+        << scene.name << " needs a line in GameInfo.cpp";
+  }
 }
 
 TEST_F(ZonesTest, TheFairPlaysAGameBesideItselfAndComesBackToTheSameStalls) {
@@ -124,9 +140,9 @@ TEST_F(ZonesTest, TheFairPlaysAGameBesideItselfAndComesBackToTheSameStalls) {
   Press("Further");
   Run(1);
   for (int time = 0; time < 2; ++time) {
-    Press("Dance Race");
+    Press("Pinball");
     Run(.05f);
-    EXPECT_EQ(app.scenes.active()->name(), "FingerDanceRace");
+    EXPECT_EQ(app.scenes.active()->name(), "FunPinball");
     EXPECT_FALSE(FindAny<FunZone::FunZoneSelectionUI>()->isActiveAndEnabled());
     EndGame("FunZone");
     EXPECT_EQ(FindAll<Button>().size(), buttons);

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/ui/Theme.h"
+#include "foundation/Names.h"
+
+namespace Tandrel {
+
+/// For a button that leads to more games, and looks unlike the way out.
+inline const ButtonStyle& Signpost() {
+  static const ButtonStyle style = [] {
+    ButtonStyle sign = Theme::action;
+    sign.height = Theme::round.height;
+    return sign;
+  }();
+  return style;
+}
+
+}  // namespace Tandrel
