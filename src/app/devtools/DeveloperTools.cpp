@@ -9,6 +9,7 @@
 #include "minigame/models/MinigameSession.h"
 #include "minigame/models/MinigameTimerWithGracePeriod.h"
 #include "minigame/steps/LessonStep.h"
+#include "minigames/search-shooters/assessment/SceneSequenceLoader.h"
 
 namespace Tandrel {
 
@@ -84,6 +85,10 @@ void DeveloperTools::SetGameTime() {
 
 void DeveloperTools::SetGamingAdaptiveness(float value) {
   if (const auto adaptiveness = FindAny<MinigameAdaptiveness>()) adaptiveness->adaptiveness(value);
+}
+
+void DeveloperTools::SkipProgressCheckerSection() {
+  if (const auto sequence = FindAny<ReadingAssessor::SceneSequenceLoader>()) sequence->LoadNextScene();
 }
 
 void DeveloperTools::ReloadActiveScene() {

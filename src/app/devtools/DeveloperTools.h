@@ -23,6 +23,7 @@ class DeveloperTools : public Component {
   static void SetGameTime();
   static void SetGamingAdaptiveness(float value);
   static void ReloadActiveScene();
+  static void SkipProgressCheckerSection();
 
  private:
   void OnEnabled() override;

@@ -73,6 +73,7 @@ class DeveloperToolsModalWindow : public ModalWindowBase {
     AddAction(column, "Next game flow", DeveloperTools::NextGameFlow);
     AddAction(column, "Force onboarding", DeveloperTools::ForceOnboarding);
     AddAction(column, "Five seconds left", DeveloperTools::SetGameTime);
+    AddAction(column, "Skip progress section", DeveloperTools::SkipProgressCheckerSection);
     _feedback = AddAction(column, "Feedback on the game", To("PrototypeFeedback"));
     column.Add<Label>("Gaming adaptiveness", Theme::caption);
     const auto values = column.Add<Grid>(3, Theme::tightGap);

@@ -85,6 +85,21 @@ TEST_F(DeveloperMode, AGameOfTheFairOutlastsAReloadAndATutorialThatIsForcedTooEa
   EXPECT_TRUE(fair->isActiveAndEnabled());
 }
 
+TEST_F(DeveloperMode, TheProgressCheckerCanBeSkippedThroughFromTheShipAndBack) {
+  DeveloperModeConfig::ToggleDeveloperMode();
+  Open("ShipDashboard");
+  Tap("Progress");
+  Wait(3);
+  for (const char* next :
+       {"AlphabetAwareness", "PhonemicAwareness", "WordReading", "NonsenseWordReading", "ProgressSheet"}) {
+    Use("Skip progress section");
+    EXPECT_EQ(scene(), next);
+  }
+  EXPECT_TRUE(Shows("Left out"));
+  Use("Skip progress section");
+  EXPECT_EQ(scene(), "ShipDashboard");
+}
+
 TEST_F(DeveloperMode, ALessonCanBeSkippedThroughAndItsStepReloaded) {
   DeveloperModeConfig::ToggleDeveloperMode();
   Open("Lessons");

@@ -72,7 +72,7 @@ TEST_F(ShipDashboardTest, DevelopersGetEveryZoneThatThereIs) {
 
   DeveloperModeConfig::Instance().isDeveloperModeEnabled = true;
   Board({0, 0, 0});
-  EXPECT_EQ(Shows("Progress"), bool(SceneEntry::Find("ProgressChecker")));
+  EXPECT_TRUE(Shows("Progress"));
   EXPECT_EQ(After("Fun games"), "FunZone");
   Board({0, 0, 0});
   EXPECT_EQ(After("Library"), "Library");

@@ -1,0 +1,59 @@
+#include "app-frame/audio/AudioChannel.h"
+#include "app-frame/audio/LoadableVOXAudioEvent.h"
+#include "app-frame/forms/Form.h"
+#include "app-frame/scenery/PlayButton.h"
+#include "app-frame/scenery/Scenery.h"
+#include "app-frame/scenery/Ways.h"
+#include "engine/core/Scene.h"
+#include "engine/data/Format.h"
+#include "minigames/search-shooters/assessment/Section.h"
+#include "minigames/search-shooters/assessment/office/PostOffice.h"
+
+namespace Tandrel::ReadingAssessor {
+
+SCENE(ProgressChecker) {
+  SectionResults().clear();
+  const auto office = scene.Add<PostOffice>();
+  office->After(.5f, [] { AudioChannel::Play(FindVoice("post.welcome.1")); });
+  const auto sequence = scene.Add<SceneSequenceLoader>(progressCheckerScenes);
+  scene.Add<Screen>()->Named("Start").At(Centre, {366, 40}).Add<PlayButton>(340)->onClicked +=
+      {sequence, &SceneSequenceLoader::LoadNextScene};
+  AddWayBack(scene, "ShipDashboard");
+}
+
+static std::string OutcomeOf(const std::string& section) {
+  const auto found = SectionResults().find(section);
+  if (found == SectionResults().end()) return "Left out";
+  const auto [asked, right] = found->second;
+  return asked == 0 ? "No answers given"
+                    : Format("{0} asked, <b>{1} right</b> at the first try", asked, right);
+}
+
+static void AddOutcome(Form& sheet, const char* section, const char* title, const char* task) {
+  const auto row = sheet.Add<Row>();
+  const auto about = row->Grow().Add<Column>(0);
+  about->align = Align::Start;
+  about->Add<Label>(title, Theme::heading, Align::Start);
+  about->Add<Label>(task, Theme::caption, Align::Start);
+  row->Add<Label>(OutcomeOf(section), Theme::body, Align::End);
+}
+
+SCENE(ProgressSheet) {
+  Scenery::Cabin(*scene.Add<Canvas>(Layer::Backdrop));
+  const auto sequence = scene.Add<SceneSequenceLoader>(progressCheckerScenes);
+  sequence->onEnded += To("ShipDashboard");
+  sequence->After(.5f, [] { AudioChannel::Play(FindVoice("post.sheet.1")); });
+
+  const auto sheet = scene.Add<Screen>()->At(Centre).Add<Form>("For the grown-up");
+  sheet->rect().size.x = 1640;
+  AddOutcome(*sheet, "AlphabetAwareness", "Letters", "Finding a letter by its name, among six");
+  AddOutcome(*sheet, "PhonemicAwareness", "Sounds in words", "Hearing whether two words share a sound");
+  AddOutcome(*sheet, "WordReading", "Real words", "Matching a written word to a spoken one or a picture");
+  AddOutcome(*sheet, "NonsenseWordReading", "Made-up words", "Sounding out words that nobody knows by sight");
+  sheet->Add<Label>("Where the answer is yes or no, guessing gets about half right. This sheet isn't saved.",
+                    Theme::caption);
+  sheet->Add<Row>()->Add<Button>("Back to the ship", Theme::compact)->onClicked +=
+      {sequence, &SceneSequenceLoader::LoadNextScene};
+}
+
+}  // namespace Tandrel::ReadingAssessor

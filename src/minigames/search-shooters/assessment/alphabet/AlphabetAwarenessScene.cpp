@@ -1,0 +1,87 @@
+#include "app-frame/audio/LoadableVOXAudioEvent.h"
+#include "engine/core/Scene.h"
+#include "minigames/search-shooters/assessment/Section.h"
+#include "minigames/search-shooters/assessment/alphabet/AlphabetAwarenessLogic.h"
+#include "minigames/search-shooters/assessment/office/Elements.h"
+
+namespace Tandrel::ReadingAssessor {
+
+namespace {
+
+/// There the glove leaves the letter free.
+Mark Below(const Ref<GridButton>& stamp) { return Mark(stamp).Shifted({10, -56}); }
+
+/// After a mistake the hand shows the letter, which is then named again.
+class AlphabetAwarenessController : public SectionController {
+  void SetupRound() override {
+    TaskStartEvent();  // a finger may come while the letter is still being named
+    _logic->SetupRound(roundElements.targets.front());
+    LeaveRoundSetup();
+  }
+
+  void OnStartAudioPrompt() override {
+    _logic->roundTimer->TogglePause(true);
+    _grid->ToggleGridInteractability(isTaskOpen());
+  }
+  void OnFinishAudioPrompt() override { _logic->RunTimer(); }
+  void OnFinishErrorEvent() override { Speak(Help()); }
+
+  Routine Help() {
+    ShowAnswer(Below(_logic->rightButton()));
+    co_await office->Say("post-letters.correction.1");
+    co_await office->Say("post-letters.question.1");
+    StartPrompt();
+  }
+
+  Needs<AlphabetAwarenessLogic> _logic{*this};
+  Needs<GameWordsGridUI> _grid{*this};
+};
+
+class AlphabetAwarenessOnboardingController : public SectionTutorial {
+  Routine OnboardingTutorialRoutine() override {
+    using enum LetterKey;
+    Tandrel::Target round{NamedLetter(A)};
+    for (const LetterKey decoy : {B, C, D, E, F}) round.decoys.push_back(NamedLetter(decoy));
+    _logic->SetupRound(round);
+    _grid->ToggleGridInteractability(false);
+    co_await Tell("post-letters.welcome.1");
+    co_await Tell("post-letters.start.1");
+    co_await Tell("post-letters.question.1");
+    _grid->ToggleGridInteractability(true);
+    co_await office->Say(round.target->audio);
+    _logic->RunTimer();
+
+    co_await WaitForAnswer();
+    while (!isAnswerRight) {
+      hands->PointAt({Below(_logic->rightButton())});
+      co_await Tell("post-letters.fail.1");
+      _grid->ToggleGridInteractability(!hasAnswer());
+      co_await WaitForAnswer();
+    }
+    Conclude(FindVoice("post-letters.finish.1"));
+  }
+
+  Needs<AlphabetAwarenessLogic> _logic{*this};
+  Needs<GameWordsGridUI> _grid{*this};
+};
+
+}  // namespace
+
+SCENE(AlphabetAwareness) {
+  const auto game = AddPostOfficeGame(scene, "Find the Stamp");
+  MakeSection(*game);
+  game->Explain("post-letters.help.1");
+  game->Add<AlphabetAwarenessLettersTargettingContentProvider>()->decoyPerRound = 5;
+  const auto life = game->GetBelow<MinigameLives>()->Get(0);
+  life->initialCount = life->maxCount = 3;
+
+  const auto grid = game->Add<GameWordsGridUI>();
+  const auto logic = game->Add<AlphabetAwarenessLogic>();
+  logic->requiredScore = 12;
+  logic->roundTimer = logic->Add<RoundTimer>();
+  logic->roundTimer->sandglass = grid->At(Centre, {366, -378}).Add<SkeletonAnimation>("sandglass", 250);
+  game->Add<AlphabetAwarenessController>();
+  game->AddTutorial<AlphabetAwarenessOnboardingController>();
+}
+
+}  // namespace Tandrel::ReadingAssessor

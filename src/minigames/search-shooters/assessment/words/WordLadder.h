@@ -1,0 +1,31 @@
+#pragma once
+
+#include "literacy/words/GameWordsDirectory.h"
+#include "minigame/models/rounds/MinigameContentProvider.h"
+
+namespace Tandrel::ReadingAssessor {
+
+/// Deals words from the easiest to the hardest that the lessons teach, whatever the learner's level, and
+/// none twice. A first letter never tells the answer: a written decoy begins like its target and differs in
+/// one sound, and at least two other pictures begin like the right one.
+class WordLadder : public MinigameContentProvider {
+ public:
+  /// It reaches the top after so many rounds.
+  WordLadder(const TandrelDatabase::GameWordsDirectory& directory, int rungs);
+
+  bool hasPictureRounds = false;  ///< Every other round is one.
+
+ private:
+  using Word = TandrelDatabase::GameWord;
+
+  MinigameElementSet CreateRoundElements(int count) override;
+  std::optional<Tandrel::Target> Climb();
+  std::optional<Tandrel::Target> WithNeighbour(const Word& word);
+  std::optional<Tandrel::Target> WithPictures(const Word& word);
+
+  TandrelDatabase::GameWords _words, _used;
+  const int _rungs;
+  int _rung = 0;
+};
+
+}  // namespace Tandrel::ReadingAssessor
