@@ -1,6 +1,7 @@
 #include "engine/data/Format.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/drawing/View.h"
+#include "literacy/curriculum/LessonStep.h"
 #include "literacy/words/Words.h"
 #include "minigames/search-shooters/aiming/test/AimingTest.h"
 #include "minigames/search-shooters/dova/DOvaControllers.h"
@@ -238,6 +239,37 @@ TEST_F(DOvaTest, NoOrderOfTapsAndPausesStopsTheGame) {
     PlayWildly(3, seed);
   }
   Finish();
+}
+
+TEST_F(DOvaTest, InALessonItEndsItsStepAlsoWhenTimeRunsOutBehindTheDoors) {
+  OpenInLesson("FunDOva", TandrelDatabase::NonLiteracyMinigameLessonStep{
+                              TandrelDatabase::NonLiteracyMinigameSelection::FunDOva});
+  data().subRoundsCount = 1;
+  ASSERT_TRUE(WaitForTask());
+  Shoot(asked());
+  ASSERT_TRUE(RunUntil([&] { return game->flow->roundSetup->isOnStack(); }));
+  game->timer->gracePeriodDuration = std::chrono::seconds(1);
+  game->timer->Set(0);
+  EXPECT_FALSE(WaitForTask());
+  EXPECT_EQ(Finish().totalCorrectCount, 1);
+  EXPECT_EQ(stepsEnded, 1);
+}
+
+TEST_F(DOvaTest, TheCoverTellsOfTheEndOfAFadeOnce) {
+  Play([](Scene& scene) { scene.Add<Canvas>()->Fill().Add<MinigameSimpleFadeTransition>(); });
+  const Ref<MinigameSimpleFadeTransition> cover = FindAny<MinigameSimpleFadeTransition>();
+  int fades = 0;
+  cover->FadeIn(1, [&] { ++fades; });
+  Run(.9f);
+  EXPECT_EQ(cover->canvasGroup()->alpha, 0);
+  Run(1);
+  EXPECT_EQ(cover->canvasGroup()->alpha, 1);
+  cover->FadeOut([&] { ++fades; });
+  Run(1);
+  EXPECT_FALSE(cover->canvasGroup()->blocksRaycasts);
+  cover->FadeIn();
+  Run(1);
+  EXPECT_EQ(fades, 2);
 }
 
 TEST_F(DOvaTest, TheStopwatchCountsOnlyWhileItRuns) {

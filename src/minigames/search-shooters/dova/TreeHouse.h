@@ -15,6 +15,7 @@ class TreeHouse : public DOvaEnvironment {
  private:
   void AddShell();
   void AddFurniture();
+  /// `places` are twelve points on which things stand. A beginner gets the first eight.
   void AddView(Vec3 position, Vec3 angles, Vec3 perch, const std::vector<Vec3>& places);
 };
 
