@@ -18,7 +18,7 @@ static bool IsAboutSomebody(const std::string& field) {
 HTTPServer::HTTPServer(Options options)
     : accounts(options.store, options.passwordIterations),
       _options(std::move(options)),
-      _port(_options.port, *this, _options.rooms) {}
+      _port(_options.port, *this, _options.rooms ? _options.rooms : &_rooms) {}
 
 Response HTTPServer::Respond(const Request& request) {
   if (request.path.starts_with(callsPath)) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "backend/rooms/RoomCore.h"
 #include "backend/server/Accounts.h"
 #include "backend/server/port/Port.h"
 
@@ -13,7 +14,7 @@ class HTTPServer : Site {
     Port::Options port;
     std::string contentFolder;  ///< Where the app's pictures lie, with a slash at the end.
     int passwordIterations = Accounts::usualPasswordIterations;
-    SocketService* rooms = nullptr;  ///< Must outlive the server.
+    SocketService* rooms = nullptr;  ///< In place of its own `RoomCore`; must outlive the server.
   };
 
   /// Fails when the folder or the port is taken, or the database is of no use.
@@ -34,6 +35,7 @@ class HTTPServer : Site {
 
   const Options _options;
   std::mutex _feedbackMutex;
+  RoomCore _rooms;
   Port _port;  // the last, so that requests come only while all else stands
 };
 

@@ -1,0 +1,310 @@
+#include "backend/rooms/RoomCore.h"
+
+#include <algorithm>
+
+#include "engine/core/Error.h"
+
+namespace TandrelBackend::Server {
+
+static void Require(bool condition, const char* rule) {
+  if (!condition) throw InvalidDataError(rule);
+}
+
+static JSONNode Message(const char* kind) { return JSONNode::Object().Set("ev", kind); }
+
+static std::string NameIn(const JSONNode& node) {
+  Require(node.isText() && node.text().size() <= RoomCore::longestName, "A name is a short text.");
+  return node.text();
+}
+
+static bool IsNestedWithin(const JSONNode& node, int levels) {
+  const auto fits = [&](const JSONNode& part) { return levels > 0 && IsNestedWithin(part, levels - 1); };
+  if (node.isArray()) return std::ranges::all_of(node.elements(), fits);
+  return !node.isObject() || std::ranges::all_of(node.members(), fits, &JSONNode::Members::Entry::second);
+}
+
+static JSONNode Merged(JSONNode table, const JSONNode& changes, size_t limit) {
+  // Properties are passed on inside deeper messages, which the other devices must still be able to read.
+  Require(IsNestedWithin(changes, 4), "The properties are nested too deep.");
+  for (const auto& [key, value] : changes.members()) table.Set(key, value);
+  Require(table.ToJSONText().size() <= limit, "The properties are too large.");
+  return table;
+}
+
+static JSONNode WithListed(JSONNode listed, const JSONNode& request) {
+  constexpr size_t mostListed = 16;
+  for (const JSONNode& key : request["listed"].elements()) {
+    if (!std::ranges::count(listed.elements(), key)) listed.Add(NameIn(key));
+  }
+  Require(listed.elements().size() <= mostListed, "Too many properties are listed.");
+  return listed;
+}
+
+/// A filter is only ever compared with the one text that would select the room; nothing interprets it.
+static bool Passes(const JSONNode& properties, const std::string& filter) {
+  const std::string own =
+      "C0 == " + properties["C0"]["i"].text() + " AND C1 == " + properties["C1"]["i"].text();
+  return filter.empty() || std::ranges::count(Split(filter, ";"), own);
+}
+
+JSONNode RoomCore::Peer::Describe() const {
+  return JSONNode::Object().Set("number", number).Set("nick", nick).Set("props", properties);
+}
+
+void RoomCore::OnOpened(Connection connection, std::optional<Identity> identity) {
+  const Identity who = identity.value_or(Identity());
+  _peers[connection] = {.connection = connection, .lobby = {who.user, who.team, ""}};
+}
+
+void RoomCore::OnMessage(Connection connection, std::string_view text) {
+  const auto found = _peers.find(connection);
+  if (found == _peers.end()) return;
+  try {
+    Handle(found->second, text);
+  } catch (const Error& error) {
+    Tell(found->second, Message("bye").Set("cause", std::string(error.what()).substr(0, longestName)));
+    OnClosed(connection);
+    close(connection);
+  }
+}
+
+void RoomCore::OnClosed(Connection connection) {
+  const auto found = _peers.find(connection);
+  if (found == _peers.end()) return;
+  Remove(found->second);
+  _peers.erase(found);
+}
+
+void RoomCore::Handle(Peer& peer, std::string_view text) {
+  struct Operation {
+    void (RoomCore::*run)(Peer&, const JSONNode&);
+    bool needsRoom = false;
+  };
+  static const std::map<std::string, Operation> operations{
+      {"hello", {&RoomCore::Greet}},
+      {"lobby", {&RoomCore::JoinLobby}},
+      {"rooms", {&RoomCore::ListRooms}},
+      {"join", {&RoomCore::Join}},
+      {"ping", {&RoomCore::Ping}},
+      {"playerProps", {&RoomCore::SetPlayerProperties}},
+      {"leave", {&RoomCore::Leave, true}},
+      {"roomProps", {&RoomCore::SetRoomProperties, true}},
+      {"call", {&RoomCore::Call, true}},
+      {"spawn", {&RoomCore::Spawn, true}},
+      {"destroy", {&RoomCore::Destroy, true}},
+      {"event", {&RoomCore::RaiseEvent, true}},
+      {"scene", {&RoomCore::LoadScene, true}}};
+
+  // A flood would fill the queues of the other members, and the port would drop them for it.
+  if (const auto now = std::chrono::steady_clock::now(); now - peer.secondBegan > std::chrono::seconds(1)) {
+    peer.secondBegan = now;
+    peer.sentThisSecond = 0;
+  }
+  peer.sentThisSecond += text.size();
+  Require(text.size() <= longestRequest && peer.sentThisSecond <= mostPerSecond, "That is too much at once.");
+
+  const JSONNode request = JSONNode::Parse(text);
+  const auto found = operations.find(NameIn(request["op"]));
+  Require(found != operations.end(), "There is no such operation.");
+  Require(peer.hasGreeted != (found->first == "hello"), "A connection begins with one hello.");
+  // What a device sent before it heard that it has left is no offence.
+  if (peer.room || !found->second.needsRoom) (this->*found->second.run)(peer, request);
+}
+
+void RoomCore::Greet(Peer& peer, const JSONNode& request) {
+  std::get<std::string>(peer.lobby) = NameIn(request["version"]);
+  peer.nick = NameIn(request["nick"]);
+  peer.properties = Merged(peer.properties, request["props"], largestPlayer);
+  peer.hasGreeted = true;
+  Tell(peer, Message("welcome").Set("region", "local"));
+}
+
+void RoomCore::JoinLobby(Peer& peer, const JSONNode& request) {
+  Tell(peer, Message("lobby").Set("name", NameIn(request["name"])));
+}
+
+void RoomCore::Ping(Peer& peer, const JSONNode& request) {
+  Tell(peer, Message("pong").Set("t", request["t"].integer()));
+}
+
+void RoomCore::ListRooms(Peer& peer, const JSONNode& request) {
+  const std::string filter = NameIn(request["where"]);
+  JSONNode list = JSONNode::Array();
+  if (const auto lobby = _lobbies.find(peer.lobby); lobby != _lobbies.end()) {
+    for (const auto& [name, room] : lobby->second) {
+      if (!Passes(room.properties, filter)) continue;
+      JSONNode shown = JSONNode::Object();
+      for (const JSONNode& key : room.listed.elements()) shown.Set(key.text(), room.properties[key.text()]);
+      list.Add(JSONNode::Object()
+                   .Set("name", name)
+                   .Set("players", room.players.size())
+                   .Set("max", room.maxPlayers)
+                   .Set("props", shown));
+    }
+  }
+  Tell(peer, Message("rooms").Set("list", list));
+}
+
+void RoomCore::Join(Peer& peer, const JSONNode& request) {
+  const auto refuse = [&](const char* kind, JoinFailure code, const char* why) {
+    Tell(peer, Message(kind).Set("code", int(code)).Set("msg", why));
+  };
+  if (peer.room) return refuse("joinFailed", JoinFailure::AlreadyInRoom, "Already in a room.");
+  const std::string name = NameIn(request["name"]);
+  const auto lobby = _lobbies.find(peer.lobby);
+  const bool exists = lobby != _lobbies.end() && lobby->second.contains(name);
+  Room* room = exists ? &lobby->second[name] : Create(peer, request);
+  if (!room) {
+    for (const char* kind : {"createFailed", "joinFailed"})
+      refuse(kind, JoinFailure::NotAllowed, "There are too many rooms.");
+    return;
+  }
+  if (int(room->players.size()) >= room->maxPlayers)
+    return refuse("joinFailed", JoinFailure::Full, "Room is full.");
+  Admit(peer, *room);
+}
+
+/// Nothing when there are too many.
+RoomCore::Room* RoomCore::Create(const Peer& creator, const JSONNode& request) {
+  Room room{.name = request["name"].text(),
+            .maxPlayers = std::clamp(request["max"].integer(), 1, mostPlayers),
+            .properties = Merged(JSONNode::Object(), request["props"], largestProperties / 2),
+            .listed = WithListed(JSONNode::Array(), request)};
+  if (_roomCount == mostRooms || _lobbies[creator.lobby].size() == mostRoomsOfTeam) return nullptr;
+  ++_roomCount;
+  return &(_lobbies[creator.lobby][room.name] = room);
+}
+
+void RoomCore::Admit(Peer& peer, Room& room) {
+  peer.room = &room;
+  peer.number = ++room.lastNumber;
+  TellAll(room, Message("enter").Set("player", peer.Describe()).ToJSONText());
+  room.players[peer.number] = &peer;
+
+  JSONNode players = JSONNode::Array();
+  for (const auto& [number, player] : room.players) players.Add(player->Describe());
+  Tell(peer, Message("joined")
+                 .Set("name", room.name)
+                 .Set("max", room.maxPlayers)
+                 .Set("created", peer.number == 1)
+                 .Set("me", peer.number)
+                 .Set("master", room.master())
+                 .Set("props", room.properties)
+                 .Set("scene", room.scene)
+                 .Set("players", players)
+                 .Set("history", room.history.size()));
+  for (const Kept& kept : room.history) send(peer.connection, kept.message);
+}
+
+void RoomCore::Leave(Peer& peer, const JSONNode&) {
+  Remove(peer);
+  Tell(peer, Message("left"));
+}
+
+void RoomCore::Remove(Peer& peer) {
+  Room* room = std::exchange(peer.room, nullptr);
+  if (!room) return;
+  room->players.erase(peer.number);
+  if (!room->players.empty()) {
+    std::erase_if(room->history, [&](const Kept& kept) { return kept.owner == peer.number; });
+    return TellAll(*room,
+                   Message("exit").Set("player", peer.number).Set("master", room->master()).ToJSONText());
+  }
+  auto& rooms = _lobbies[peer.lobby];
+  rooms.erase(rooms.find(room->name));
+  --_roomCount;
+  if (rooms.empty()) _lobbies.erase(peer.lobby);
+}
+
+void RoomCore::SetRoomProperties(Peer& peer, const JSONNode& request) {
+  Room& room = *peer.room;
+  const size_t limit = std::max(peer.ShareOf(largestProperties), room.properties.ToJSONText().size());
+  JSONNode properties = Merged(room.properties, request["props"], limit);
+  room.listed = WithListed(room.listed, request);
+  room.properties = std::move(properties);
+  TellAll(room, Message("roomProps").Set("props", request["props"]).ToJSONText());
+}
+
+/// Players set only their own properties.
+void RoomCore::SetPlayerProperties(Peer& peer, const JSONNode& request) {
+  if (request["nick"]) peer.nick = NameIn(request["nick"]);
+  peer.properties = Merged(peer.properties, request["props"], largestPlayer);
+  if (!peer.room) return;
+  TellAll(*peer.room, Message("playerProps")
+                          .Set("player", peer.number)
+                          .Set("nick", peer.nick)
+                          .Set("props", request["props"])
+                          .ToJSONText());
+}
+
+void RoomCore::Call(Peer& peer, const JSONNode& request) {
+  const Room& room = *peer.room;
+  const std::string message = Message("call")
+                                  .Set("view", request["view"].integer())
+                                  .Set("name", NameIn(request["name"]))
+                                  .Set("args", request["args"].elements())
+                                  .Set("to", NameIn(request["to"]))
+                                  .ToJSONText();
+  if (request["to"].text() == "master") return send(room.players.at(room.master())->connection, message);
+  Require(peer.isMaster(), "Only the master calls everybody.");
+  if (request["keep"].boolean()) Keep(peer, {message});
+  TellAll(room, message);
+}
+
+void RoomCore::Spawn(Peer& peer, const JSONNode& request) {
+  const int view = request["view"].integer(), owner = request["room"].boolean() ? 0 : peer.number;
+  Require(owner || peer.isMaster(), "Only the master creates the room's objects.");
+  Require(view / viewsPerPlayer == peer.number && !std::ranges::count(peer.room->history, view, &Kept::view),
+          "The view is not free.");
+  const std::string message = Message("spawn")
+                                  .Set("view", view)
+                                  .Set("owner", owner)
+                                  .Set("template", NameIn(request["template"]))
+                                  .Set("pos", request["pos"])
+                                  .Set("rot", request["rot"])
+                                  .ToJSONText();
+  Keep(peer, {message, view, owner});
+  TellAll(*peer.room, message, &peer);
+}
+
+void RoomCore::Destroy(Peer& peer, const JSONNode& request) {
+  const int view = request["view"].integer();
+  const auto isDoomed = [&](const Kept& kept) {
+    return view && kept.view == view && (kept.owner == peer.number || peer.isMaster());
+  };
+  if (std::erase_if(peer.room->history, isDoomed))
+    TellAll(*peer.room, Message("destroy").Set("view", view).ToJSONText(), &peer);
+}
+
+void RoomCore::RaiseEvent(Peer& peer, const JSONNode& request) {
+  const std::string message =
+      Message("event").Set("code", request["code"].integer()).Set("data", request["data"]).ToJSONText();
+  if (request["keep"].boolean()) Keep(peer, {message});
+  TellAll(*peer.room, message);
+}
+
+void RoomCore::LoadScene(Peer& peer, const JSONNode& request) {
+  Require(peer.isMaster(), "Only the master changes the scene.");
+  peer.room->scene = NameIn(request["name"]);
+  peer.room->history.clear();
+  TellAll(*peer.room, Message("scene").Set("name", peer.room->scene).ToJSONText());
+}
+
+void RoomCore::Keep(Peer& sender, Kept kept) {
+  size_t length = kept.message.size();
+  for (const Kept& earlier : sender.room->history) length += earlier.message.size();
+  Require(length <= sender.ShareOf(longestHistory), "The room's history is too long.");
+  sender.room->history.push_back(std::move(kept));
+}
+
+void RoomCore::Tell(const Peer& peer, const JSONNode& message) const {
+  send(peer.connection, message.ToJSONText());
+}
+
+void RoomCore::TellAll(const Room& room, const std::string& message, const Peer* except) const {
+  for (const auto& [number, player] : room.players) {
+    if (player != except) send(player->connection, message);
+  }
+}
+
+}  // namespace TandrelBackend::Server

@@ -1,0 +1,95 @@
+#pragma once
+
+#include <chrono>
+#include <map>
+#include <tuple>
+#include <unordered_map>
+#include <vector>
+
+#include "backend/server/port/SocketService.h"
+#include "engine/data/JSONNode.h"
+#include "foundation/Names.h"
+
+namespace TandrelBackend::Server {
+
+/// The rooms in which devices play together. It puts all that the members of a room say into one order, and
+/// keeps what a latecomer needs. A peer that breaks the rules in this folder's README is disconnected.
+class RoomCore : public SocketService {
+ public:
+  static constexpr int mostPlayers = 16, mostRoomsOfTeam = 16, mostRooms = 20'000;
+  // In bytes. Members other than the master may fill only half of a room's properties and history, so that
+  // none of them can use up what the master needs.
+  static constexpr size_t longestName = 128, longestRequest = 16 << 10, largestPlayer = 1 << 10,
+                          largestProperties = 16 << 10, longestHistory = 64 << 10, mostPerSecond = 512 << 10;
+  /// An object's view is its creator's number times this, plus a count. Smaller views belong to the scene.
+  static constexpr int viewsPerPlayer = 1000;
+
+  enum class JoinFailure { Full = 2, NotAllowed = 3, AlreadyInRoom = 4 };
+
+  void OnOpened(Connection connection, std::optional<Identity> identity) override;
+  void OnMessage(Connection connection, std::string_view text) override;
+  void OnClosed(Connection connection) override;
+
+ private:
+  /// User, team and the app's version. Nobody sees beyond the own one; guests are user 0 of team 0.
+  using Lobby = std::tuple<int, int, std::string>;
+  struct Peer;
+
+  struct Kept {
+    std::string message;
+    int view = 0;   // of the object that the message creates
+    int owner = 0;  // the player with whom that object leaves; 0 is the room
+  };
+  struct Room {
+    std::string name, scene;
+    int maxPlayers = 0, lastNumber = 0;
+    JSONNode properties = JSONNode::Object(), listed = JSONNode::Array();
+    std::map<int, Peer*> players;  // by number
+    std::vector<Kept> history;
+
+    int master() const { return players.begin()->first; }
+  };
+  struct Peer {
+    Connection connection = 0;
+    Lobby lobby;
+    bool hasGreeted = false;
+    std::string nick;
+    JSONNode properties = JSONNode::Object();
+    Room* room = nullptr;
+    int number = 0;
+    std::chrono::steady_clock::time_point secondBegan;
+    size_t sentThisSecond = 0;
+
+    bool isMaster() const { return room->master() == number; }
+    size_t ShareOf(size_t limit) const { return isMaster() ? limit : limit / 2; }
+    JSONNode Describe() const;
+  };
+
+  void Handle(Peer& peer, std::string_view text);
+  void Greet(Peer& peer, const JSONNode& request);
+  void JoinLobby(Peer& peer, const JSONNode& request);
+  void ListRooms(Peer& peer, const JSONNode& request);
+  void Join(Peer& peer, const JSONNode& request);
+  void Leave(Peer& peer, const JSONNode& request);
+  void Ping(Peer& peer, const JSONNode& request);
+  void SetRoomProperties(Peer& peer, const JSONNode& request);
+  void SetPlayerProperties(Peer& peer, const JSONNode& request);
+  void Call(Peer& peer, const JSONNode& request);
+  void Spawn(Peer& peer, const JSONNode& request);
+  void Destroy(Peer& peer, const JSONNode& request);
+  void RaiseEvent(Peer& peer, const JSONNode& request);
+  void LoadScene(Peer& peer, const JSONNode& request);
+
+  Room* Create(const Peer& creator, const JSONNode& request);
+  void Admit(Peer& peer, Room& room);
+  void Remove(Peer& peer);
+  static void Keep(Peer& sender, Kept kept);
+  void Tell(const Peer& peer, const JSONNode& message) const;
+  void TellAll(const Room& room, const std::string& message, const Peer* except = nullptr) const;
+
+  std::unordered_map<Connection, Peer> _peers;
+  std::map<Lobby, std::map<std::string, Room>> _lobbies;
+  int _roomCount = 0;
+};
+
+}  // namespace TandrelBackend::Server
