@@ -1,0 +1,93 @@
+#include "teamplay/search/SearchMultiplayerController.h"
+
+#include "engine/input/Pointers.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "teamplay/rooms/Activities.h"
+#include "teamplay/rooms/Requests.h"
+
+namespace Tandrel::Multiplayer {
+
+SearchMultiplayerController::SearchMultiplayerController() {
+  _view->OnCallToMaster("EvaluateCorrectEvent", [this] { EvaluateCorrectEvent(); });
+  _room.onMasterClientSwitched += {this, &SearchMultiplayerController::LeadPhase};
+}
+
+void SearchMultiplayerController::OnEnableModule() {
+  Listen(_gameFlow->GetNode("roundSetup")->onVisit(), &SearchMultiplayerController::OnRoundSetupVisit);
+  for (const std::string& phase : phases)
+    Listen(_gameFlow->GetNode(phase)->onVisit(), &SearchMultiplayerController::LeadPhase);
+  _room.AddCallbackTarget();
+}
+
+bool SearchMultiplayerController::IsIn(std::string_view phase) const {
+  return _gameFlow->GetNode(phase)->isCurrent();
+}
+
+void SearchMultiplayerController::OnRoundSetupVisit() {
+  _gameContentRepository->GetNextRoundElements();
+  ++_roundIndex;
+}
+
+void SearchMultiplayerController::OnFrame() {
+  const Pointer& finger = Pointers::Current().primary();
+  if (!finger.wentDown() || !IsIn("roundStart") || !roomService().inRoom()) return;
+  if (const auto hits = Physics::OverlapPoint(finger.worldPosition().xy()); !hits.empty()) {
+    Log::Info("hit: " + hits[0]->object().name());
+    _view->CallMaster("EvaluateCorrectEvent");
+    onTapped(hits[0]->Get<GameTarget>());
+  }
+  Log::Info("click");
+}
+
+// A tap that arrives after its round has ended must not move a later phase on.
+void SearchMultiplayerController::EvaluateCorrectEvent() {
+  if (IsIn("roundStart")) _gameFlow->current()->Next();
+}
+
+void SearchMultiplayerController::LeadPhase() {
+  StopRoutine(_leading);
+  if (!roomService().isMasterClient() || IsIn("roundStart")) return;
+  _leading = StartRoutine(IsIn("gameStart")    ? StartGame()
+                          : IsIn("roundSetup") ? SetUpRound()
+                          : IsIn("roundEnd")   ? EndRound()
+                                               : EndGame());
+}
+
+Routine SearchMultiplayerController::StartGame() {
+  if (_gameContentRepository->maxRoundCount() == 0) _gameContentRepository->CreateRoundElements(roundCount);
+  co_await Seconds(gameStartSeconds);
+  while (_gameContentRepository->maxRoundCount() == 0) co_await NextFrame();
+  _gameFlow->GetNode("gameStart")->Next();
+}
+
+Routine SearchMultiplayerController::SetUpRound() {
+  co_await ClearTargets();  // those of a master who has left halfway
+  _points->Generate(-1);
+  while (_points->isAwaitingEcho()) co_await NextFrame();
+  _networkTargets->SpawnServer(_roundIndex - 1, _points->shuffledOnScreenPoints());
+  _gameFlow->GetNode("roundSetup")->Next();
+}
+
+Routine SearchMultiplayerController::EndRound() {
+  co_await Seconds(roundEndSeconds);
+  co_await ClearTargets();
+  if (_roundIndex >= roundCount) {
+    _gameFlow->GetNode("roundEnd")->Next();
+  } else {
+    _gameFlow->GetNode("roundSetup")->Set();
+  }
+}
+
+Routine SearchMultiplayerController::EndGame() {
+  co_await Seconds(gameEndSeconds);
+  EndActivityRequest().SetEndActivityScene(teamPlayZoneScene).Send();
+}
+
+Routine SearchMultiplayerController::ClearTargets() {
+  if (_networkTargets->allTargets.empty()) co_return;
+  _networkTargets->DespawnAllServer();
+  while (!_networkTargets->allTargets.empty()) co_await NextFrame();
+}
+
+}  // namespace Tandrel::Multiplayer
