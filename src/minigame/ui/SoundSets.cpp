@@ -11,6 +11,7 @@ void RezivurArazideAudio::OnEnableModule() {
 
 void RezivurArazideAudio::OnDisableModule() {
   MinigameAudio::OnDisableModule();
+  if (flightAmbience) flightAmbience->Stop();
   RouteVoices(_prevAudioMixerGroup);
 }
 
@@ -21,7 +22,7 @@ void RezivurArazideAudio::RouteVoices(const Ref<OutputGroup>& group) {
 void RezivurArazideAudio::UpdateFlightAmbience(float value) {
   const float pitch = Blend(flightAmbiencePitchRange.x, flightAmbiencePitchRange.y, Clamp01(value));
   if (flightAmbience) flightAmbience->pitchOverride = pitch;  // or its next start would undo it
-  AudioChannel::GetSFXAudioSource()->pitch(pitch);
+  AudioChannel::GetSFXAudioSource(ambienceLayer)->pitch(pitch);
 }
 
 }  // namespace Tandrel

@@ -24,6 +24,9 @@ struct DorezEdovaAudio : MinigameAudio {
 /// While it is at work, every voice comes over the plane's radio.
 class RezivurArazideAudio : public MinigameAudio {
  public:
+  /// The effects' layer for the flight ambience: any effect that shared its source would reset its pitch.
+  static constexpr int ambienceLayer = 1;
+
   std::vector<Ref<VOXAudioEvent>> audioInstructions;
   Ref<VOXAudioEvent> holdDiskTimeout, challengesTimeout, challengesIncorrectHit, challengeGenerated,
       challengeSpawned, miss;
@@ -31,7 +34,7 @@ class RezivurArazideAudio : public MinigameAudio {
   Ref<OutputGroup> radioEffectMixerGroup = radioOutput;
   Vec2 flightAmbiencePitchRange{1, 1};  ///< The lowest and the highest.
 
-  /// Sets the pitch of the effects' source within that range, for a value from 0 to 1.
+  /// Sets the pitch of the ambience's source within that range, for a value from 0 to 1.
   void UpdateFlightAmbience(float value);
 
  private:

@@ -27,6 +27,7 @@ void AimedFrame(benchmark::State& state, const char* scene) {
 }
 BENCHMARK_CAPTURE(AimedFrame, boats, "WordPaintball")->Name("game/Paintball")->Iterations(30 * 60);
 BENCHMARK_CAPTURE(AimedFrame, pancakes, "DorezEdova")->Name("game/DorezEdova")->Iterations(30 * 60);
+BENCHMARK_CAPTURE(AimedFrame, balloons, "RezivurArazide")->Name("game/RezivurArazide")->Iterations(30 * 60);
 BENCHMARK_CAPTURE(AimedFrame, stars, "SuperSearch")->Name("game/SuperSearch")->Iterations(30 * 60);
 BENCHMARK_CAPTURE(AimedFrame, treeHouse, "FunDOva")->Name("game/DOva")->Iterations(30 * 60);
 

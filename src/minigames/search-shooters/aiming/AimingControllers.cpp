@@ -55,7 +55,8 @@ Routine AimingOnboardingController::AwaitDemonstration() {
 }
 
 void AimingOnboardingController::AwaitShot() {
-  inputStruggleDetector->Restart();
+  // A finger that holds the disk has ended a visual prompt, and the watch begins when it lets go.
+  if (!inputStruggleDetector->isInputActive()) inputStruggleDetector->Restart();
   aiming->SetActiveInput(true);
 }
 

@@ -45,7 +45,7 @@ void AimingGameLogic::OnDiskUIUp(Pointer& finger) {
   onDiskUp(finger);
 }
 
-bool AimingGameLogic::IsCloseMiss(Vec3 hitPoint) {
+bool AimingGameLogic::IsCloseMiss(Vec3 hitPoint) const {
   return std::ranges::any_of(
       Physics::OverlapCircle(hitPoint.xy(), closeMissRadius),
       [](const Ref<Collider>& collider) { return MinigameTargets::IsCorrectTarget(collider->object()); });

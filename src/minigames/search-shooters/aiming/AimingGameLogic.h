@@ -25,8 +25,8 @@ class AimingGameLogic : public GameLogicController {
   /// disk counts as a press.
   void SetActiveInput(bool value);
 
-  /// Whether a right target lies near the point of the flat play field.
-  static bool IsCloseMiss(Vec3 hitPoint);
+  /// Whether a right target lies near the point. By default both lie in the flat play field.
+  virtual bool IsCloseMiss(Vec3 hitPoint) const;
 
   /// The target that the last judged shot hit, the right one before any other; nothing after a miss.
   const Ref<GameTarget>& hitTarget() const { return _hitTarget; }

@@ -1,5 +1,7 @@
 #include "minigames/search-shooters/aiming/ConveyorGameLogic.h"
 
+#include "engine/core/Time.h"
+#include "engine/drawing/Sprite.h"
 #include "foundation/collections/ListExtensions.h"
 
 namespace Tandrel::Aiming {
@@ -9,9 +11,22 @@ static bool LookAlike(const GameElement& one, const GameElement& other) {
   return one.gPCText.text() == other.gPCText.text();
 }
 
+void ConveyorTarget::AddGlow(float size) {
+  const auto halo = Add<Sprite>("halo", size);
+  halo->order = -1;
+  _glow = halo->object();
+}
+
+void ConveyorTarget::OnLateFrame() {
+  GameTarget::OnLateFrame();
+  _glow->SetActive(isGlowing);
+  if (isGlowing) _glow->localScale(1 + .07f * std::sin(6 * float(Time::now())));
+}
+
 void ConveyorGameLogic::OnEnableModule() {
   AimingGameLogic::OnEnableModule();
   Listen(gun->value()->onBulletHit, &ConveyorGameLogic::OnBulletHit);
+  Listen(onCorrectTarget, [this] { SetGlowing(false); });
   for (const Ref<ConveyorLayer>& conveyor : targetConveyors) {
     Listen(conveyor->onConveyorObjectSetup, &ConveyorGameLogic::OnTargetConveyorObjectSetup);
     Listen(conveyor->onConveyorObjectReachEndPoint, &ConveyorGameLogic::OnTargetConveyorObjectReachEndPoint);
@@ -39,6 +54,15 @@ void ConveyorGameLogic::RetireRound() {
 void ConveyorGameLogic::ClearTargetsOnConveyor() {
   for (const Ref<GameTarget>& target : targets->allTargets()) Despawn(target);
   _roundTargets.clear();
+}
+
+void ConveyorGameLogic::ShowTheWay() {
+  _lifecycle->MarkAnswerShown();
+  SetGlowing(true);
+}
+
+void ConveyorGameLogic::SetGlowing(bool value) {
+  for (const Ref<GameTarget>& right : targets->targets()) As<ConveyorTarget>(right)->isGlowing = value;
 }
 
 void ConveyorGameLogic::OnTargetConveyorObjectReachEndPoint(const Ref<ConveyorObject>& rider) {

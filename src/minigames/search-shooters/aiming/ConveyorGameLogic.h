@@ -1,13 +1,28 @@
 #pragma once
 
 #include "minigame/framework/motion/Conveyor.h"
+#include "minigame/models/MinigameLifecycle.h"
 #include "minigame/ui/actors/MinigameGun.h"
 #include "minigames/search-shooters/aiming/AimingGameLogic.h"
 
 namespace Tandrel::Aiming {
 
+/// A target that flies past, and glows to show the way.
+class ConveyorTarget : public GameTarget {
+ public:
+  bool isGlowing = false;
+
+ protected:
+  /// For the constructor, after the target's other parts.
+  void AddGlow(float size);
+  void OnLateFrame() override;
+
+ private:
+  Ref<SceneObject> _glow;
+};
+
 /// The rules of a game whose targets fly past on conveyors, again and again until the gun hits the right one.
-/// Each target carries a `ConveyorObject`.
+/// Each target is a `ConveyorTarget` and carries a `ConveyorObject`.
 class ConveyorGameLogic : public AimingGameLogic {
  public:
   std::vector<Ref<ConveyorLayer>> targetConveyors;
@@ -21,6 +36,9 @@ class ConveyorGameLogic : public AimingGameLogic {
 
   /// Takes all targets away, also those in flight.
   void ClearTargetsOnConveyor();
+
+  /// Lets the right target glow until it is hit, which counts as a shown answer.
+  void ShowTheWay();
 
  protected:
   void OnEnableModule() override;
@@ -37,7 +55,9 @@ class ConveyorGameLogic : public AimingGameLogic {
  private:
   void OnTargetConveyorObjectReachEndPoint(const Ref<ConveyorObject>& rider);
   void Despawn(const Ref<GameTarget>& target);
+  void SetGlowing(bool value);
 
+  Needs<MinigameLifecycle> _lifecycle{*this};
   MinigameTargets::Targets _roundTargets;
 };
 

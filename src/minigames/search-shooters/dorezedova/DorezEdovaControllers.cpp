@@ -9,22 +9,6 @@ void DorezEdovaMinigameController::OnGameStartVisit() {
   LeaveGameStart();
 }
 
-void DorezEdovaMinigameController::SetupRound() {
-  _errors = 0;
-  _logic->SpawnTargetsOnConveyor(roundElements);
-  LeaveRoundSetup();
-}
-
-void DorezEdovaMinigameController::OnFinishErrorEvent() {
-  if (++_errors >= 2) _logic->ShowTheWay();
-  StartPrompt();
-}
-
-void DorezEdovaMinigameController::OnGameEndVisit() {
-  _logic->RetireRound();
-  AimingMinigameController::OnGameEndVisit();
-}
-
 void DorezEdovaOnboardingController::OnboardingStartVisit() {
   _logic->SetActiveInput(false);
   AudioChannel::Play(_audio->onboardingStart, {this, &DorezEdovaOnboardingController::SetupRound});

@@ -1,21 +1,17 @@
 #pragma once
 
 #include "minigame/framework/shooting/PaintSplat.h"
-#include "minigames/search-shooters/aiming/AimingControllers.h"
+#include "minigames/search-shooters/aiming/ConveyorMinigameController.h"
 #include "minigames/search-shooters/dorezedova/DorezEdovaGameLogic.h"
 
 namespace Tandrel::DorezEdova {
 
-/// Each round is one pancake to put jam on. After the second error it glows.
-class DorezEdovaMinigameController : public Aiming::AimingMinigameController {
+/// Each round is one pancake to put jam on.
+class DorezEdovaMinigameController : public Aiming::ConveyorMinigameController {
   void OnGameStartVisit() override;
-  void SetupRound() override;
-  void OnFinishErrorEvent() override;
-  void OnGameEndVisit() override;
 
   Needs<DorezEdovaGameLogic> _logic{*this};
   const Ref<PaintSplatCleaner> _paintSplatCleaner = Attach<PaintSplatCleaner>();
-  int _errors = 0;  // in this round
 };
 
 /// One pancake, after the hand has shown how to aim. It shows that again to a child who does nothing.

@@ -62,7 +62,6 @@ void DorezEdovaGameLogic::OnBulletHit(const BulletHitResult& result) {
   const Ref<Pancake> pancake = As<Pancake>(hitTarget());
   if (!pancake) return;
   if (pancake->isRightTarget) {
-    for (const Ref<GameTarget>& each : targets->targets()) As<Pancake>(each)->isGlowing = false;
     TakeOffConveyor(pancake);
     pancake->Spread(result.bullet->Get<Sprite>()->color);
     onJammed(pancake);
@@ -70,11 +69,6 @@ void DorezEdovaGameLogic::OnBulletHit(const BulletHitResult& result) {
     pancake->Giggle();
     AudioChannel::Play(FindEffect("aiming-giggle"));
   }
-}
-
-void DorezEdovaGameLogic::ShowTheWay() {
-  _lifecycle->MarkAnswerShown();
-  for (const Ref<GameTarget>& right : targets->targets()) As<Pancake>(right)->isGlowing = true;
 }
 
 }  // namespace Tandrel::DorezEdova

@@ -4,7 +4,6 @@
 #include "minigame/framework/LerpVariables.h"
 #include "minigame/models/MinigameAdaptiveness.h"
 #include "minigame/models/MinigameComplexity.h"
-#include "minigame/models/MinigameLifecycle.h"
 #include "minigame/ui/SoundSets.h"
 #include "minigame/ui/actors/MinigameObstacles.h"
 #include "minigames/search-shooters/aiming/ConveyorGameLogic.h"
@@ -41,9 +40,6 @@ class DorezEdovaGameLogic : public Aiming::ConveyorGameLogic {
   /// The pancake that was last to leave the pan.
   const Ref<Pancake>& lastTossed() const { return _lastTossed; }
 
-  /// Lets the right pancake glow, which counts as a shown answer.
-  void ShowTheWay();
-
  private:
   void OnEnableModule() override;
   void OnTargetConveyorObjectSetup(const Ref<ConveyorObject>& rider) override;
@@ -53,7 +49,6 @@ class DorezEdovaGameLogic : public Aiming::ConveyorGameLogic {
 
   Needs<MinigameAdaptiveness> _adaptiveness{*this};
   Needs<MinigameComplexity> _complexity{*this};
-  Needs<MinigameLifecycle> _lifecycle{*this};
   Needs<MinigameObstacles> _obstacles{*this};
   Needs<DorezEdovaAudio> _audio{*this};
   Ref<Pancake> _lastTossed;

@@ -1,6 +1,5 @@
 #include "minigames/search-shooters/dorezedova/Pancake.h"
 
-#include "engine/core/Time.h"
 #include "engine/physics/Collider.h"
 #include "foundation/movement/EaseMachine.h"
 #include "foundation/movement/Gestures.h"
@@ -23,8 +22,7 @@ Pancake::Pancake() : _cake(Add("Cake")) {
   _cake->Add<Sprite>("pancake", width);
   _cake->Add<Cutout>("pancake", width);
   _face = _cake->Add<Aiming::TargetFace>(Vec2{width - .5f, 1.7f});
-  _glow = Add<Sprite>("halo", width * 1.5f);
-  _glow->order = -1;
+  AddGlow(width * 1.5f);
 }
 
 // Each pass begins flat in the pan.
@@ -38,10 +36,8 @@ void Pancake::OnEnabled() {
 }
 
 void Pancake::OnLateFrame() {
-  GameTarget::OnLateFrame();
+  ConveyorTarget::OnLateFrame();
   if (gameElement() && !gameElement()->image) _face->object().angles({});
-  _glow->SetActive(isGlowing);
-  if (isGlowing) _glow->object().localScale(1 + .07f * std::sin(6 * float(Time::now())));
 }
 
 void Pancake::Spread(Color jam) {
@@ -59,7 +55,6 @@ Routine Pancake::DropTo(Vec3 plate) {
   Get<ConveyorObjectJuice>()->Stop();
   Get<SortingGroup>()->order = 40;
   object().angles({});
-  isGlowing = false;
   co_await Seconds(.9f);
 
   const Vec3 from = object().position();

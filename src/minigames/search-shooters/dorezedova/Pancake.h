@@ -1,19 +1,17 @@
 #pragma once
 
 #include "engine/drawing/Sprite.h"
-#include "minigame/models/rounds/GameTarget.h"
+#include "minigames/search-shooters/aiming/ConveyorGameLogic.h"
 #include "minigames/search-shooters/aiming/TargetFace.h"
 
 namespace Tandrel::DorezEdova {
 
 /// Flies from the pan in an arc, with its element on it. A word stays upright while the pancake spins.
-class Pancake : public GameTarget {
+class Pancake : public Aiming::ConveyorTarget {
  public:
   static constexpr float width = 3;
 
   Pancake();
-
-  bool isGlowing = false;
 
   void Refresh() override { _face->Show(gameElement()); }
 
@@ -32,7 +30,6 @@ class Pancake : public GameTarget {
 
   const Ref<SceneObject> _cake;
   Ref<Aiming::TargetFace> _face;
-  Ref<Sprite> _glow;
 };
 
 }  // namespace Tandrel::DorezEdova

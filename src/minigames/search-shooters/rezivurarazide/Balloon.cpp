@@ -1,0 +1,75 @@
+#include "minigames/search-shooters/rezivurarazide/Balloon.h"
+
+#include "engine/drawing/Camera.h"
+#include "engine/physics/Physics3D.h"
+#include "engine/ui/Panel.h"
+#include "engine/ui/Theme.h"
+#include "foundation/movement/EaseMachine.h"
+#include "foundation/movement/Gestures.h"
+
+namespace Tandrel::RezivurArazide {
+
+static constexpr float bubbleSize = 6, faceScale = 1.35f, appearSeconds = .6f;
+static constexpr Vec2 balloonMiddle{0, -.77f};  // the object itself stands in the middle of the band
+
+Balloon::Balloon() : _body(Add("Body")) {
+  Attach<SortingGroup>();
+  Attach<SphereCollider3D>(2.2f, Vec3{0, -.3f});
+  Attach<ConveyorObject>()->moveSpeed = 1.7f;
+
+  _envelope = _body->At({0, -.11f}).Add<Sprite>("air-balloon", 4);
+  _body->At(balloonMiddle).Add<Sprite>("air-balloon-band", 5.3f);
+  _badge = _body->Size(3.1f, 3.1f).Add<Panel>(Surface{.top = white, .bottom = Theme::paper, .radius = 999});
+  _face = _body->Add<Aiming::TargetFace>(Vec2{2.7f, 1.7f});
+  _face->object().localScale(faceScale);
+  AddGlow(7);
+}
+
+void Balloon::Refresh() {
+  _face->Show(gameElement());
+  _badge->SetActive(gameElement() && gameElement()->image);
+}
+
+void Balloon::OnEnabled() {
+  ConveyorTarget::OnEnabled();
+  Get<Collider3D>()->enabled(false);
+  _body->localScale(0);
+  Gestures::PopUp(*_body, appearSeconds);
+  After(appearSeconds, [this] { Get<Collider3D>()->enabled(true); });
+}
+
+void Balloon::OnPhysicsStep() { object().rotation(Camera::main()->object().rotation()); }
+
+void Balloon::Giggle() { Gestures::Bump(*_body, .7f, .15f); }
+
+Routine Balloon::FloatTo(Vec3 home) {
+  Get<Collider3D>()->enabled(false);
+  const auto bubble = _body->At(balloonMiddle * .8f).Add<Sprite>("soap-bubble", bubbleSize);
+  bubble->order = 20;
+  Gestures::Bump(bubble->object(), .8f, .12f);
+  co_await Seconds(1.1f);
+
+  const Vec3 from = object().position();
+  co_await EaseMachine{EaseType::EaseInOutSine, 1.1f}.Play([&](float share) {
+    object().position(Gestures::Arc(from, home, 1.5f, share));
+    object().localScale(Blend(1.f, .2f, share));
+  });
+}
+
+Bubble::Bubble() : PaintballBullet("soap-bubble", bubbleSize) {
+  mode = Mode::ThreeD;
+  colorGradient = {{{0, white}}};
+  splatSpawner = {};
+  hitRadius = .1f;
+  lifetime = 1.1f;
+  sprite->takesTouch = false;
+}
+
+void Bubble::Fire() {
+  PaintballBullet::Fire();
+  const auto swell = [this](float share) { object().localScale(Blend(.15f, .9f, share)); };
+  swell(0);
+  Animate({.seconds = .6f, .step = swell});
+}
+
+}  // namespace Tandrel::RezivurArazide

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/drawing/Sprite.h"
+#include "minigame/framework/shooting/PaintballBullet.h"
+#include "minigames/search-shooters/aiming/ConveyorGameLogic.h"
+#include "minigames/search-shooters/aiming/TargetFace.h"
+
+namespace Tandrel::RezivurArazide {
+
+/// Carries an element that the wind has blown away. It always faces the camera, so its word is never slanted,
+/// and it can't be hit until it has come into full view.
+class Balloon : public Aiming::ConveyorTarget {
+ public:
+  Balloon();
+
+  void Refresh() override;
+  void color(Color value) { _envelope->color = value; }
+
+  /// Wobbles as if it were tickled.
+  void Giggle();
+
+  /// Rests in a soap bubble for a moment, and floats to that place, shrinking.
+  Routine FloatTo(Vec3 home);
+
+ private:
+  void OnEnabled() override;
+  void OnPhysicsStep() override;
+
+  const Ref<SceneObject> _body;
+  Ref<Sprite> _envelope;
+  Ref<Visual> _badge;
+  Ref<Aiming::TargetFace> _face;
+};
+
+/// The plane's missile: a soap bubble that swells on its way.
+class Bubble : public PaintballBullet {
+ public:
+  Bubble();
+
+  void Fire() override;
+};
+
+}  // namespace Tandrel::RezivurArazide
