@@ -16,7 +16,13 @@ void BGMPlayer::OnFirstFrame() {
   if (playOnStart) Play();
 }
 
-void BGMPlayer::OnBGMPreferenceChanged(bool isOn) { isOn ? Play() : Stop(); }
+void BGMPlayer::OnBGMPreferenceChanged(bool isOn) {
+  if (isOn) {
+    Play();
+  } else {
+    Stop();
+  }
+}
 
 void BGMPlayer::Play(const Ref<BGMAudioEvent>& music) {
   if (music == _currentBGM && _myAudioSource->isPlaying()) return;

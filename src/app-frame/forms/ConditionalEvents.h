@@ -11,7 +11,13 @@ class ConditionalEvents : public Component {
   BoolReference condition;
   Event<> trueEvent, falseEvent;
 
-  void TriggerConditionalEvent() { condition.value() ? trueEvent() : falseEvent(); }
+  void TriggerConditionalEvent() {
+    if (condition.value()) {
+      trueEvent();
+    } else {
+      falseEvent();
+    }
+  }
 
  private:
   void OnEnabled() override { TriggerConditionalEvent(); }

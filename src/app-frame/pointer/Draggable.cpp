@@ -6,7 +6,11 @@ void Draggable::OnPointerDown(Pointer& pointer) {
   _pressing.push_back(pointer);
   onPointerDownCallback(pointer);
   if (!object().activeInHierarchy() || !IsSameAsLastPointer(pointer)) return;
-  dragMode == DragMode::Click&& isDragging() ? ReleaseDrag() : CaptureDrag(pointer);
+  if (dragMode == DragMode::Click && isDragging()) {
+    ReleaseDrag();
+  } else {
+    CaptureDrag(pointer);
+  }
 }
 
 void Draggable::OnPointerUp(Pointer& pointer) {

@@ -96,7 +96,12 @@ GALLERY_PAGE(Aiming, "bullseye") {
            disks->orientationLookup[side]->sprite(FindPicture(shoots ? "blow-bubbles" : "glass-icon"));
          }
        }};
-  bar->Add<Toggle>("The first press picks a hand")->onValueChanged +=
-      {disks, [=](bool picks) { picks ? disks->SetAmbidextrousMode() : disks->Revert(); }};
+  bar->Add<Toggle>("The first press picks a hand")->onValueChanged += {disks, [=](bool picks) {
+                                                                         if (picks) {
+                                                                           disks->SetAmbidextrousMode();
+                                                                         } else {
+                                                                           disks->Revert();
+                                                                         }
+                                                                       }};
   AddScoring(page, *bar->Add<Label>("", Theme::heading));
 }

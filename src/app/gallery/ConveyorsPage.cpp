@@ -60,7 +60,13 @@ GALLERY_PAGE(Conveyors, "rubber-duck") {
   }
   speeds->GetBelow<Tab>()->isOn(true);
   for (const Ref<ConveyorLayer>& layer : layers) {
-    run->onValueChanged += {layer, [=](bool isOn) { isOn ? layer->Resume() : layer->Pause(); }};
+    run->onValueChanged += {layer, [=](bool isOn) {
+                              if (isOn) {
+                                layer->Resume();
+                              } else {
+                                layer->Pause();
+                              }
+                            }};
     release->onValueChanged += {layer, [=](bool isOn) { layer->isCanSpawn = isOn; }};
   }
   field->onConveyorObjectSetup +=

@@ -66,7 +66,13 @@ GALLERY_PAGE(Flow, "world-map") {
   ways->Add<Tab>("Set")->isOn(true);
   const Ref<Tab> pushes = ways->Add<Tab>("Push");
   for (const Ref<Node>& node : tree->GetAllBelow<Node>()) {
-    node->Attach<Button>()->onClicked += {node, [=] { pushes->isOn() ? node->Push() : node->Set(); }};
+    node->Attach<Button>()->onClicked += {node, [=] {
+                                            if (pushes->isOn()) {
+                                              node->Push();
+                                            } else {
+                                              node->Set();
+                                            }
+                                          }};
   }
   moves->Add<Button>("Next")->onClicked += {tree, &FlowTree::Next};
   moves->Add<Button>("Pop", Theme::secondary)->onClicked += {tree, &FlowTree::Pop};

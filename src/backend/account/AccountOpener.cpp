@@ -20,8 +20,13 @@ AccountOpener::AccountOpener()
   for (Event<>* withTeams : {&userHandler->onFetchUserSuccess, &userHandler->onFetchUserSuccessNoLearners,
                              &userHandler->onFetchUserSuccessNoLearnersCanNotAddLearners})
     *withTeams += {this, &AccountOpener::OnUserWithTeams};
-  userHandler->onFetchUserSuccessNoTeamsParent +=
-      {this, [this] { _hasCreatedTeam ? onNoTeam() : CreateTeam(); }};
+  userHandler->onFetchUserSuccessNoTeamsParent += {this, [this] {
+                                                     if (_hasCreatedTeam) {
+                                                       onNoTeam();
+                                                     } else {
+                                                       CreateTeam();
+                                                     }
+                                                   }};
   userHandler->onFetchUserSuccessNoTeamsTeacherOrTutor += {this, [this] { onNoTeam(); }};
   userHandler->onFetchUserSuccessNoTeamsPendingInvitations += {this, [this] { onNoTeam(); }};
   _newTeam->Then(teamProcessor) += {this, [this] {
@@ -36,7 +41,13 @@ void AccountOpener::Open() {
   if (!_newTeam->isRunning() && !_team->isRunning() && !_learner->isRunning()) user->Run();
 }
 
-void AccountOpener::CreateTeam() { _hasCreatedTeam ? Open() : _newTeam->Run(); }
+void AccountOpener::CreateTeam() {
+  if (_hasCreatedTeam) {
+    Open();
+  } else {
+    _newTeam->Run();
+  }
+}
 
 void AccountOpener::OnUserWithTeams() {
   const auto& teams = LMSManager::currentUser()->facilitator.teams;

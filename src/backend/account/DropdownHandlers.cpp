@@ -17,7 +17,11 @@ std::string DropdownResourceResultHandler::code() const {
 }
 
 void DropdownResourceResultHandler::OnDropdownSelection(int index) {
-  index == 0 ? onResourceDeselected() : onResourceSelected(code());
+  if (index == 0) {
+    onResourceDeselected();
+  } else {
+    onResourceSelected(code());
+  }
 }
 
 void DropdownResourceResultHandler::PopulateOptions(const NameValueCollection& values) {

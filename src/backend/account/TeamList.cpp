@@ -75,7 +75,11 @@ TeamSwitcher::TeamSwitcher()
 void TeamSwitcher::SwitchTo(int teamId) {
   if (_verify->isRunning() || _fetch->isRunning()) return;
   _wanted = teamId;
-  LMSManager::currentUser()->facilitator.teams.At(teamId).extraSecurity ? AskForPassword("") : Fetch();
+  if (LMSManager::currentUser()->facilitator.teams.At(teamId).extraSecurity) {
+    AskForPassword("");
+  } else {
+    Fetch();
+  }
 }
 
 void TeamSwitcher::AskForPassword(const std::string& complaint) {

@@ -20,7 +20,11 @@ class FeedbackManager : public Component {
     const Task<bool> isDelivered = feedbackSender->Send();
     while (!isDelivered.isDone()) co_await NextFrame();
     onFeedbackSendingFinish();
-    isDelivered.Result() ? onFeedbackSendingSuccess() : onFeedbackSendingFail();
+    if (isDelivered.Result()) {
+      onFeedbackSendingSuccess();
+    } else {
+      onFeedbackSendingFail();
+    }
   }
 };
 

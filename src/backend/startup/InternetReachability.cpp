@@ -43,7 +43,11 @@ Task<bool> InternetReachability::CheckAsync() {
   const bool hasAnswered =
       response.status / 100 == 2 && response.outcome == WebResponse::Outcome::UnusableData;  // a full disk
   const std::optional<WebRequestError> error = hasAnswered ? std::nullopt : TryGetWebRequestError(response);
-  error ? TriggerErrorEvent(*error) : TriggerErrorResolvedEvent();
+  if (error) {
+    TriggerErrorEvent(*error);
+  } else {
+    TriggerErrorResolvedEvent();
+  }
   co_return _isReachable;
 }
 

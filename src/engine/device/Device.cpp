@@ -91,7 +91,13 @@ NetworkReachability Device::networkReachability() {
   return seen.value;
 }
 
-void Device::KeepScreenAwake(bool isAwake) { isAwake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
+void Device::KeepScreenAwake(bool isAwake) {
+  if (isAwake) {
+    SDL_DisableScreenSaver();
+  } else {
+    SDL_EnableScreenSaver();
+  }
+}
 
 bool Device::OpenAddress(const std::string& address) {
   if (SDL_OpenURL(address.c_str()) == 0) return true;

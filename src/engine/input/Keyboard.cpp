@@ -24,7 +24,11 @@ void Keyboard::TellScene() {
     }
     Guard("key", [&] {
       if (!_focused) return;
-      news.kind == News::Text ? _focused->OnText(news.text) : _focused->OnKey(news.key);
+      if (news.kind == News::Text) {
+        _focused->OnText(news.text);
+      } else {
+        _focused->OnKey(news.key);
+      }
     });
   }
 }

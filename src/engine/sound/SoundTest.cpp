@@ -55,7 +55,11 @@ TEST_F(SoundTest, ASoundLastsAsLongWhereNobodyHearsIt) {
   source->pitch(1);
 
   for (const float delay : {0.f, .5f}) {
-    delay > 0 ? source->PlayAfter(delay) : source->Play();
+    if (delay > 0) {
+      source->PlayAfter(delay);
+    } else {
+      source->Play();
+    }
     app.Frame(.25f);
     source->Pause();
     EXPECT_EQ(lasts(), 9);

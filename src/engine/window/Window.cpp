@@ -105,7 +105,13 @@ void Window::TakeEvents() {
     }
   }
   const bool isTyping = bool(keyboard.focused());
-  if (isTyping != SDL_IsTextInputActive()) isTyping ? SDL_StartTextInput() : SDL_StopTextInput();
+  if (isTyping != SDL_IsTextInputActive()) {
+    if (isTyping) {
+      SDL_StartTextInput();
+    } else {
+      SDL_StopTextInput();
+    }
+  }
 }
 
 void Window::TakeWindowEvent(int kind) {

@@ -41,7 +41,11 @@ void LoadingScreenController::OnFrame() {
     share = std::min(most, share + Time::unscaledDelta() / seconds);
   };
   advance(_shownProgress, secondsToFill, _progress);
-  _isVisible ? advance(_come, secondsToCome) : advance(_gone, secondsToGo);
+  if (_isVisible) {
+    advance(_come, secondsToCome);
+  } else {
+    advance(_gone, secondsToGo);
+  }
 
   group->blocksRaycasts = _gone == 0;
   Pose(_shownProgress, _come, _gone);

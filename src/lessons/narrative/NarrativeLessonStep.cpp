@@ -24,7 +24,11 @@ void NarrativeLessonStep::SetLessonStepData(const TandrelDatabase::LessonStep& l
   if (!story) throw ArgumentError("The step is no story", "lessonStepData");
   _contentEnum = Narrative::ContentEnumerator(story->contents);
   onStartNarration(story->selection);
-  hasNextLine() ? PlayNextContent() : ShowControlButtons();
+  if (hasNextLine()) {
+    PlayNextContent();
+  } else {
+    ShowControlButtons();
+  }
 }
 
 void NarrativeLessonStep::PlayNextContent() {

@@ -69,7 +69,13 @@ struct Story {
   Ref<Star> AddStar() const {
     place->floor->At(Centre, Theatre::limelight).template Add<Image>("soft-shadow", 96);
     const Ref<Star> star = place->floor->At(Centre, Theatre::limelight).Size(2, 2).template Add<Star>();
-    step->onPlayStart += [=](AssetKey key, Voice) { IsStarsLine(key) ? star->Talk() : star->Rest(); };
+    step->onPlayStart += [=](AssetKey key, Voice) {
+      if (IsStarsLine(key)) {
+        star->Talk();
+      } else {
+        star->Rest();
+      }
+    };
     step->onPlayFinish += {star, &Star::Rest};
     step->onApplause += {star, &Star::Hop};
     return star;
@@ -131,7 +137,11 @@ SCENE(NarrativeLumaglyph) {
   const Story<Theatre> story(scene, Kind::Lumaglyph);
   story.step->onStartNarration += [=](Narrative::Selection shown) {
     const GPC spelling = SpellingOf(shown);
-    spelling.grapheme.empty() ? IntroduceWord(story, shown.gPCText) : IntroduceSpelling(story, spelling);
+    if (spelling.grapheme.empty()) {
+      IntroduceWord(story, shown.gPCText);
+    } else {
+      IntroduceSpelling(story, spelling);
+    }
   };
 }
 

@@ -130,7 +130,11 @@ void StoryPlace::AddPuffin(Vec2 foot) {
 
 void StoryPlace::Talk(Narrative::Content::Voice voice) {
   const size_t shipmate = size_t(voice) - 1;
-  shipmate < _shipmates.size() ? _shipmates[shipmate]->Talk() : _puffin->Talk();
+  if (shipmate < _shipmates.size()) {
+    _shipmates[shipmate]->Talk();
+  } else {
+    _puffin->Talk();
+  }
 }
 
 void StoryPlace::Rest() {

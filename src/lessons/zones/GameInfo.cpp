@@ -14,7 +14,7 @@ static constexpr GameInfo funGames[] = {
     {"Pancakes", "pancakes", "FunDorezEdova"},
     {"Island Hop", "desert-island", "VadodErorodude"},
     {"Star Search", "bat", "SuperSearch"},
-    {"Tree House", "lizard", "FunDOva"},
+    {"I Spy", "looking-glass", "FunDOva"},
 };
 
 static constexpr GameInfo gamesForTwo[] = {

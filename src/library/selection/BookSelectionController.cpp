@@ -117,7 +117,11 @@ Routine BookSelectionController::Preload() {
   const Task<> greetings = LibraryWelcomeAudio::LoadAsync(), loading = LoadSessionAndAvailability();
   co_await UntilDone(loading);
   co_await Briefly(greetings);
-  HasFailed(loading) ? flow->lostScreen->Set() : flow->preload->Next();
+  if (HasFailed(loading)) {
+    flow->lostScreen->Set();
+  } else {
+    flow->preload->Next();
+  }
 }
 
 /// A book that can't be had gives way to the next choice. The one on hold loses its place only when another

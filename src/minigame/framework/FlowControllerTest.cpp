@@ -437,7 +437,11 @@ TEST_F(FlowControllerTest, OutsideALessonItGoesBackToWhereItCameFrom) {
   for (const bool isBeside : {false, true}) {
     for (const auto way : {&MinigameFlow::exit, &MinigameFlow::quit}) {
       Play([](Scene&) {});
-      isBeside ? void(app.scenes.LoadBeside("TestQuiz")) : MinigameHandler::Play("TestQuiz");
+      if (isBeside) {
+        app.scenes.LoadBeside("TestQuiz");
+      } else {
+        MinigameHandler::Play("TestQuiz");
+      }
       Run(1);
       (*FindAny<MinigameFlow>().*way)->Set();
       Run(1);

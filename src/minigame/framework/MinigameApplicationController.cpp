@@ -35,7 +35,11 @@ Routine MinigameApplicationController::Exit() {
 }
 
 void MinigameApplicationController::Quit() {
-  IsInLesson() ? _handler->LoadLearnerDashboardScene() : _handler->GoBack();
+  if (IsInLesson()) {
+    _handler->LoadLearnerDashboardScene();
+  } else {
+    _handler->GoBack();
+  }
 }
 
 }  // namespace Tandrel

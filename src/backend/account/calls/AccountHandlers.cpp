@@ -45,7 +45,11 @@ void LandingPageForwardingHandler::OnCreate() {
   const LMS::User* user = LMSManager::currentUser();
   const bool isSingle =
       user && user->facilitator.teams.size() == 1 && !user->facilitator.teams.begin()->second.extraSecurity;
-  isSingle ? onSingleTeam() : onMultipleTeams();
+  if (isSingle) {
+    onSingleTeam();
+  } else {
+    onMultipleTeams();
+  }
 }
 
 }  // namespace TandrelBackend

@@ -37,7 +37,11 @@ void SimpleAIAgent2D::OnPhysicsStep() {
   const Vec3 from = PlaceOf(object()), goal = destination;
   const bool hasArrived = Length(goal - from) <= requiredDistanceToMove;
   const Vec3 to = hasArrived ? goal : MoveTowards(from, goal, moveSpeed * Time::fixedDelta);
-  isMoveLocally ? object().localPosition(to) : object().position(to);
+  if (isMoveLocally) {
+    object().localPosition(to);
+  } else {
+    object().position(to);
+  }
   if (!hasArrived) return;
   state = State::Idle;
   onArrived();

@@ -67,7 +67,13 @@ Routine PaintSplatCleaner::Fade(Ref<PaintSplat> splat) {
     splat->color.a = 1 - share;
     co_await NextFrame();
   }
-  if (splat) splat->spawner ? splat->spawner->Despawn(splat) : splat->object().Destroy();
+  if (splat) {
+    if (splat->spawner) {
+      splat->spawner->Despawn(splat);
+    } else {
+      splat->object().Destroy();
+    }
+  }
 }
 
 }  // namespace Tandrel

@@ -79,7 +79,11 @@ Routine Race::Decide() {
     co_await Celebrate();
     _sequence.Setup(players[0].group->count());
   } else {
-    right == 2 ? _sequence.AddEntry() : _sequence.SubtractEntry();
+    if (right == 2) {
+      _sequence.AddEntry();
+    } else {
+      _sequence.SubtractEntry();
+    }
   }
   if (isLast) flow->isLastRound = true;
   LeaveRoundStart();

@@ -51,7 +51,11 @@ void SequenceElementGroup::SetGameElements(const RoundElements& round, int most)
   HangOut(targets == 0 ? most : std::clamp(targets, 2, most));
   for (int index = 0; index < _count; ++index) {
     SequenceElement& element = GetSequenceElement(index);
-    index < targets ? element.SetGameElement(*round.targets[index].target) : element.SetAbstract();
+    if (index < targets) {
+      element.SetGameElement(*round.targets[index].target);
+    } else {
+      element.SetAbstract();
+    }
   }
 }
 

@@ -80,7 +80,11 @@ void FishingGameLogic::OnHookFish(Ref<Fish> fish) {
   data.fishBoidsController->RemoveBoid(fish->boid);
   const std::optional<int> boatPositionIndex = Judge(*fish);
   if (boatPositionIndex) --_taskSequenceCount;
-  boatPositionIndex ? onCorrectTarget() : onErrorTarget();
+  if (boatPositionIndex) {
+    onCorrectTarget();
+  } else {
+    onErrorTarget();
+  }
   _rod->StoreHookedFish(boatPositionIndex);
 }
 

@@ -8,7 +8,11 @@ void ZiduZezudorMinigameController::OnEnableModule() {
   LinearFlowController::OnEnableModule();
   Listen(flow->onInterrupted, [this](bool isInterrupted) {
     const bool isPlaying = !isInterrupted && flow->gameStart->isOnStack() && !flow->isOver();
-    isPlaying ? _logic->StartSpawningRoutine() : _logic->StopSpawningRoutine();
+    if (isPlaying) {
+      _logic->StartSpawningRoutine();
+    } else {
+      _logic->StopSpawningRoutine();
+    }
   });
 }
 

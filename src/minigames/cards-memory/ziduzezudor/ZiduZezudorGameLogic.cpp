@@ -79,7 +79,11 @@ void ZiduZezudorGameLogic::OnClubHit(const ClubHitResult& hitResult) {
   }
   if (!struck) return AudioChannel::Play(_audio->clubHitGround);
   struck->Hit();
-  struck->isAngry() ? CorrectTargetHit() : IncorrectTargetHit();
+  if (struck->isAngry()) {
+    CorrectTargetHit();
+  } else {
+    IncorrectTargetHit();
+  }
 }
 
 void ZiduZezudorGameLogic::CorrectTargetHit() {

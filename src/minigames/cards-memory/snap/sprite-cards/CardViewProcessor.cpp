@@ -22,7 +22,11 @@ void CardViewProcessor::DiscardView(SceneObject& card) {
   if (card.children().empty()) return;
   const Ref<SceneObject> view = *card.children().front();
   Clear(*view);
-  OnDespawnView ? OnDespawnView(view) : view->Destroy();
+  if (OnDespawnView) {
+    OnDespawnView(view);
+  } else {
+    view->Destroy();
+  }
 }
 
 void CardImageViewProcessor::Fill(SceneObject& view, const SceneObject& card) {
