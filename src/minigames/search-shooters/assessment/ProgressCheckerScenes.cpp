@@ -39,7 +39,7 @@ static void AddOutcome(Form& sheet, const char* section, const char* title, cons
 }
 
 SCENE(ProgressSheet) {
-  Scenery::Cabin(*scene.Add<Canvas>(Layer::Backdrop));
+  Scenery::Planks(*scene.Add<Canvas>(Layer::Backdrop));
   const auto sequence = scene.Add<SceneSequenceLoader>(progressCheckerScenes);
   sequence->onEnded += To("ShipDashboard");
   sequence->After(.5f, [] { AudioChannel::Play(FindVoice("post.sheet.1")); });

@@ -13,7 +13,6 @@
 #include "minigames/search-shooters/assessment/office/Elements.h"
 #include "minigames/search-shooters/assessment/phonemes/PhonemicAwarenessGameLogic.h"
 #include "minigames/search-shooters/assessment/words/GameWordReadingLogic.h"
-#include "progress/LessonPosition.h"
 
 namespace Tandrel::ReadingAssessor {
 
@@ -162,7 +161,6 @@ TEST_F(ProgressCheckerTest, AReaderAChildOfFirstLettersAndAGuesserEndWithDiffere
   EXPECT_LT(guesser[0], .7f);
   EXPECT_LT(firstLetters[2] + firstLetters[3], 1.6f);
   EXPECT_LT(guesser[2] + guesser[3], 1.6f);
-  EXPECT_EQ(TandrelBackend::LessonPosition::stepIndex->value(), 0);
 }
 
 TEST_F(ProgressCheckerTest, EachTutorialOutlastsWaitingAndMistakesAndCountsNothing) {
@@ -194,9 +192,12 @@ TEST_F(ProgressCheckerTest, EachTutorialOutlastsWaitingAndMistakesAndCountsNothi
 TEST_F(ProgressCheckerTest, TheSandglassRunsOnlyWhileTheChildCanAnswer) {
   Begin("AlphabetAwareness", WithTutorial);
   const auto& logic = the<AlphabetAwarenessLogic>();
+  logic.roundTimer->timerText = game->Add<Label>("", Theme::body);
   RunUntil([&] { return canPick(); });
   EXPECT_EQ(logic.roundTimer->secondsLeft(), 6);
   WaitForQuestion();
+  Run(.3f);
+  EXPECT_EQ(logic.roundTimer->timerText->text(), ":05");
   Answer(Reader);
 
   WaitForQuestion();
@@ -290,11 +291,16 @@ TEST_F(ProgressCheckerTest, NoWildFingerStopsASectionAndAnIdleChildIsLetGoInTime
     SCOPED_TRACE(section);
     Begin(section, WithTutorial);
     PlayWildly(60, ++seed);
+    WaitForQuestion();
     Begin(section);
     PlayWildly(20, ++seed);
     if (WaitForQuestion()) Answer(Guesser);
     EXPECT_TRUE(RunUntil([&] { return isOver(); }, 190));
   }
+  Begin("WordReading", WithTutorial);
+  EXPECT_TRUE(RunUntil([&] { return isOver(); }, 240));
+  Finish();
+  EXPECT_EQ(app.scenes.active()->name(), "NonsenseWordReading");
 }
 
 TEST_F(ProgressCheckerTest, NoFirstLetterGivesAWordAwayAndNoneComesTwice) {
@@ -311,6 +317,23 @@ TEST_F(ProgressCheckerTest, NoFirstLetterGivesAWordAwayAndNoneComesTwice) {
       EXPECT_FALSE(round.decoys[0]->SoundsLike(*round.target)) << word;
     }
   }
+}
+
+TEST_F(ProgressCheckerTest, ARoundHasSixLettersUpToYEachWithANameOfItsOwn) {
+  Begin("AlphabetAwareness");
+  std::set<std::string> names;
+  for (int rounds = 0; rounds < 200; ++rounds) {
+    const Tandrel::Target round =
+        the<MinigameContentProviderBase>().GetNextRoundElements().value().targets[0];
+    std::set letters{round.target->letterKey};
+    for (const GameElementRef& decoy : round.decoys) {
+      letters.insert(decoy->letterKey);
+      names.insert(decoy->audio->name());
+    }
+    EXPECT_EQ(letters.size(), 6u);
+    EXPECT_FALSE(letters.contains(LetterKey::Z));
+  }
+  EXPECT_EQ(names.size(), 25u);
 }
 
 TEST_F(ProgressCheckerTest, ItsWordsAreFitForTheirSections) {

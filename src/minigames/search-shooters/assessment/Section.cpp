@@ -30,9 +30,14 @@ const AssetOf<AffirmationAudioSet> postAffirmations("Post affirmations", [](Affi
   set.lines[AffirmationType::MinigameFinish] = FindVoice("post.closing.1");
 });
 
+/// In seconds, however long the tutorial takes. Mostly the rules or the game's own clock end it before.
+constexpr float longestSection = 235;
+
 class Section : public MinigameModule {
   void OnEnableModule() override {
     Listen(_flow->initialize->onVisit, [this] { _info->isOnboardingFinished(false); });
+    Listen(_flow->onBoardingAwake->onVisit,
+           [this] { After(longestSection, [this] { _flow->gameEnd->Set(); }); });
     Listen(_flow->gameStart->onVisit, [this] { result() = {}; });
     Listen(_flow->roundSetup->onVisit, [this] { _isFirstTry = true; });
     Listen(_lifecycle->onCorrectEvent, [this] { Count(true); });
@@ -58,7 +63,7 @@ class Section : public MinigameModule {
 
 Ref<Minigame> AddPostOfficeGame(Scene& scene, const std::string& title, const std::string& customer) {
   const auto game = scene.Add<Minigame>(title);
-  game->timer->mainDuration = std::chrono::seconds(165);  // under four minutes with the tutorial
+  game->timer->mainDuration = std::chrono::seconds(165);
   game->timer->gracePeriodDuration = std::chrono::seconds(20);
   game->GetBelow<MinigameAffirmationAudio>()->affirmationAudioSet = postAffirmations;
   game->GetBelow<MinigameVisualPromptUI>()->enabled(false);  // words come on an envelope

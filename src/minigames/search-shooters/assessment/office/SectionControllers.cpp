@@ -18,16 +18,20 @@ void SectionController::OnPromptVisit() {
   if (!isClosing()) RoundFlowController::OnPromptVisit();
 }
 
-void SectionController::OnStartTimeoutEvent() {
+void SectionController::CloseRound() {
   FallSilent();
   _rules->Close();
 }
 
 void SectionController::OnRoundEndVisit() {
-  FallSilent();
-  _rules->Close();
+  CloseRound();
   if (_rules->isDone()) flow->isLastRound = true;
   After(.6f, [this] { LeaveRoundEnd(); });  // the stamp is still to be seen
+}
+
+void SectionController::OnGameEndVisit() {
+  CloseRound();
+  RoundFlowController::OnGameEndVisit();
 }
 
 void SectionController::Speak(Routine speech) {

@@ -33,8 +33,9 @@ class SectionController : public RoundFlowController {
   void OnStartCorrectEvent() override { FallSilent(); }
   void OnStartErrorEvent() override { FallSilent(); }
   void OnFinishCorrectEvent() override { LeaveRoundStart(); }
-  void OnStartTimeoutEvent() override;
+  void OnStartTimeoutEvent() override { CloseRound(); }
   void OnRoundEndVisit() override;
+  void OnGameEndVisit() override;
 
   /// Runs it until an answer, a new prompt or the last words come. The bar's buttons rest meanwhile.
   void Speak(Routine speech);
@@ -45,6 +46,7 @@ class SectionController : public RoundFlowController {
   Needs<PostOffice> office{*this};
 
  private:
+  void CloseRound();
   Routine RestBarDuring(Routine speech);
   void RestBar(bool value);
 
