@@ -76,9 +76,8 @@ void PhonemicAwarenessGameLogic::VerifyPlayerChoice(bool didAnswerAsCorrect) {
 }
 
 const std::vector<std::string> PhonemicAwarenessPairs::words = {
-    "bag",  "bat",  "bed",  "bell",  "boat",  "bus",  "cat",  "coat", "cup",
-    "dog",  "duck", "fish", "fork",  "goat",  "hat",  "leaf", "leg",  "map",
-    "moon", "pen",  "pig",  "shark", "sheep", "ship", "sock", "sun",  "web"};
+    "bag",  "bat", "bed",  "bell", "boat", "bus",  "cat", "coat", "cup",   "dog",   "duck", "fish", "fork",
+    "goat", "hat", "leaf", "leg",  "map",  "moon", "pen", "pig",  "shark", "sheep", "sock", "sun",  "web"};
 
 MinigameElementSet PhonemicAwarenessPairs::CreateRoundElements(int count) {
   MinigameElementSet rounds;
