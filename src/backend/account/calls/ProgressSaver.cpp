@@ -35,6 +35,12 @@ struct Slot {
 
   bool isOfLessons() const { return kind == &lessonProgress; }
   std::string key() const { return Format("{0} {1}", learnerId, kind->documentKey); }
+  const char* timeKey() const {
+    return isOfLessons() ? "last_completed_lesson_activity_timestamp" : "last_session_timestamp";
+  }
+  JSONNode LMS::Learner::* document() const {
+    return isOfLessons() ? &LMS::Learner::lessonProgressJSON : &LMS::Learner::libraryProgressJSON;
+  }
 };
 
 /// The documents that the back end doesn't have yet, as the variable keeps them from run to run.
@@ -99,20 +105,24 @@ size_t CountDone(Slot slot, const JSONNode& document) {
   return count;
 }
 
-/// By how much the child has done. Clocks go wrong, so the time only settles a tie, and never one that is
-/// still to come.
-bool IsNewer(Slot slot, const JSONNode& document, const JSONNode& than) {
-  const size_t done = CountDone(slot, document), doneThere = CountDone(slot, than);
-  if (done != doneThere) return done > doneThere;
-  const char* key =
-      slot.isOfLessons() ? "last_completed_lesson_activity_timestamp" : "last_session_timestamp";
-  const std::optional<DateTime> time = DateTime::Parse(document[key].text());
-  return time <= DateTime::Now() && time > DateTime::Parse(than[key].text());
-}
+/// How far the child has got in a document.
+struct Standing {
+  size_t done;
+  std::optional<DateTime> time;
+
+  Standing(Slot slot, const JSONNode& document)
+      : done(CountDone(slot, document)), time(DateTime::Parse(document[slot.timeKey()].text())) {}
+  bool operator==(const Standing&) const = default;
+
+  /// Clocks go wrong, so the time only settles a tie, and never a time that is still to come.
+  bool IsNewerThan(const Standing& other) const {
+    return done != other.done ? done > other.done : time <= DateTime::Now() && time > other.time;
+  }
+};
 
 JSONNode Latest(Slot slot, const JSONNode& saved) {
   const JSONNode& unsent = outbox()[slot]["document"];
-  return unsent && !IsNewer(slot, saved, unsent) ? unsent : saved;
+  return unsent && !Standing(slot, saved).IsNewerThan({slot, unsent}) ? unsent : saved;
 }
 
 std::optional<LearnerRecord> CurrentRecord() {
@@ -159,12 +169,24 @@ Routine ReplaceSession(Ref<Data> data, Ref<ILoadable> loader, Ref<BoolVariable> 
   data->onTakenOver();
 }
 
-/// The child goes on from the record, if that is newer than this device's document.
-void TakeOverIfNewer(Slot slot, const JSONNode& record, const JSONNode& ownDocument) {
-  if (!ownDocument || !IsNewer(slot, record[slot.kind->documentKey], ownDocument)) return;
+/// Whether another device has taken the child further than this one's document. The current learner holds
+/// the document that this device last loaded or saved, which tells without any clock who has changed it.
+bool IsAhead(Slot slot, const Standing& stored, const Standing& own) {
+  if (!LearnerRecord::IsCurrent(slot.learnerId)) return stored.IsNewerThan(own);
+  const Standing known(slot, LMSManager::currentLearner()->*slot.document());
+  if (stored == known) return false;
+  return own == known ? stored.time && stored.done >= own.done : stored.IsNewerThan(own);
+}
+
+/// The child goes on from the record, if that is ahead of this device's document.
+void TakeOverIfAhead(Slot slot, const JSONNode& record, const JSONNode& ownDocument) {
+  const JSONNode& stored = record[slot.kind->documentKey];
+  if (!IsAhead(slot, {slot, stored}, {slot, ownDocument})) return;
   outbox().Remove(slot);
   if (!LearnerRecord::IsCurrent(slot.learnerId)) return;
-  LMSManager::LoadLearner(LMS::Learner(record));
+  LMS::Learner learner = *LMSManager::currentLearner();
+  learner.*slot.document() = stored;  // the other document stays the one that its session came from
+  LMSManager::LoadLearner(std::move(learner));
   RunState<Listening>().component->StartRoutine(
       slot.isOfLessons() ? ReplaceSession<SessionData>(lessonSessionData, sessionDataLoader,
                                                        LessonPosition::isLessonRunning, slot.learnerId)
@@ -181,11 +203,11 @@ Exchange FetchRecord(int learnerId) {
 
 /// Compares the documents as they stood when the question was asked: what a lesson adds while the answer is
 /// on its way doesn't make them newer.
-Exchange CompareWithRecord(int learnerId, JSONNode lessons, JSONNode library) {
-  const WebResult<JSONNode> record = co_await FetchRecord(learnerId);
+Exchange CompareWithRecord(LearnerRecord own) {
+  const WebResult<JSONNode> record = co_await FetchRecord(own.id);
   if (!record.value) co_return record;
-  TakeOverIfNewer({learnerId, &lessonProgress}, *record.value, lessons);
-  TakeOverIfNewer({learnerId, &libraryProgress}, *record.value, library);
+  TakeOverIfAhead({own.id, &lessonProgress}, *record.value, own.lessonProgressJSON);
+  TakeOverIfAhead({own.id, &libraryProgress}, *record.value, own.libraryProgressJSON);
   co_return record;
 }
 
@@ -193,7 +215,7 @@ Exchange SendNow(Slot slot) {
   if (const JSONNode waiting = outbox()[slot]["document"]) {
     const WebResult<JSONNode> record = co_await FetchRecord(slot.learnerId);
     if (!record.value) co_return record;
-    TakeOverIfNewer(slot, *record.value, waiting);
+    TakeOverIfAhead(slot, *record.value, waiting);
   }
   const JSONNode entry = outbox()[slot];
   if (!entry) co_return {JSONNode::Object()};
@@ -233,12 +255,6 @@ Exchange Send(Slot slot) {
   return InTurn(slot.learnerId, [slot] { return SendNow(slot); });
 }
 
-/// Missing unless the session is that learner's.
-template <class Session>
-JSONNode DocumentOf(const std::optional<Session>& session, int learnerId) {
-  return session && session->learnerId == learnerId ? session->ToJSON() : JSONNode();
-}
-
 Task<APIAnswer> Save(std::optional<int> learnerId, const ProgressKind* kind, JSONNode document,
                      JSONNode level = {}) {
   if (!LearnerRecord::IsCurrent(learnerId))
@@ -264,12 +280,9 @@ Task<std::optional<WebRequestError>> ProgressSaver::SendUnsent() {
 }
 
 Wait ProgressSaver::CatchUp() {
-  const LMS::Learner* learner = LMSManager::currentLearner();
-  if (!learner) return NextFrame();
-  const int id = learner->id;
-  const Exchange comparing =
-      InTurn(id, std::bind(CompareWithRecord, id, DocumentOf(lessonSessionData->session, id),
-                           DocumentOf(librarySessionData->session, id)));
+  const std::optional<LearnerRecord> own = CurrentRecord();
+  if (!own) return NextFrame();
+  const Exchange comparing = InTurn(own->id, [own] { return CompareWithRecord(*own); });
   return Until([comparing, end = Time::unscaledNow() + catchUpSeconds] {
     return comparing.isDone() || Time::unscaledNow() >= end;
   });

@@ -160,6 +160,42 @@ TEST_F(Progress, ADeviceThatWasLeftOpenGoesOnFromWhereTheChildHasGot) {
   EXPECT_EQ(backEnd.Stored(family, amira)["learning_data"]["lesson_history_log"].elements().size(), 3);
 }
 
+TEST_F(Progress, ADeviceThatHasDoneNothingTakesOverWhateverTheClocksSay) {
+  LessonStamp there{0, 0, 0};
+  for (const TimeSpan clockThere : {TimeSpan(9000h), TimeSpan(2min), TimeSpan(-1h)}) {
+    there = there.IncrementStep();
+    CompleteElsewhere(there, clockThere);
+    ProgressSaver::CatchUp();
+    backEnd.Settle();
+    EXPECT_EQ(Place(), there);
+  }
+}
+
+TEST_F(Progress, ALateAnswerThatBringsNothingNewCostsNoLesson) {
+  const auto playLesson = [&](int lesson) {
+    LessonPosition::isLessonRunning->value(true);
+    for (int step = 0; step < 2; ++step) {
+      lessonSessionData->ReportMinigameResult(Game({0, lesson, step}));
+      backEnd.Settle();
+    }
+    LessonPosition::isLessonRunning->value(false);
+    backEnd.Settle();
+    EXPECT_EQ(StoredPlace(amira), LessonStamp(0, lesson, 1).ToString());
+  };
+  Complete({0, 0, 0});
+  ProgressSaver::CatchUp();  // it waits behind a save, which takes the lesson's first game along
+  playLesson(1);
+
+  CompleteElsewhere({0, 1, 9}, -1h, 1);
+  ProgressSaver::CatchUp();
+  ProgressSaver::CatchUp();  // this one is answered when the child has gone on from the first one's record
+  while (Place() != LessonStamp(0, 1, 9)) {
+    Web::ReceiveAll();
+    app.Frame(0);
+  }
+  playLesson(2);
+}
+
 TEST_F(Progress, TheLessonsStartWhereAnotherDeviceHasLeftOff) {
   Play("Lessons");
   backEnd.Settle();
