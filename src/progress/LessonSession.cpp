@@ -105,14 +105,14 @@ JSONNode LessonHistory::ToJSON() const {
                       .Set("minigame_id", minigameId)
                       .Set("timestamp", WriteDate(timestamp));
   if (!complete) return json;
-  return json.Set("score", complete->score)
+  json.Set("score", complete->score)
       .Set("total_correct_count", complete->totalCorrectCount)
       .Set("total_close_miss_count", complete->totalCloseMissCount)
       .Set("total_error_count", complete->totalErrorCount)
       .Set("complexity_index", complete->complexityIndex)
-      .Set("feedback_index", complete->feedbackIndex)
-      .Set("is_positive_review",
-           complete->isPositiveReview ? JSONNode(*complete->isPositiveReview) : nullptr);
+      .Set("feedback_index", complete->feedbackIndex);
+  if (complete->isPositiveReview) json.Set("is_positive_review", *complete->isPositiveReview);
+  return json;
 }
 
 Session::Session(std::string curriculumTrack, int curriculumVersion, int sessionVersion)
