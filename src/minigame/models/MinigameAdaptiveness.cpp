@@ -49,7 +49,7 @@ void MinigameAdaptivenessDriver::OnEnableModule() {
     if (!std::exchange(_isFiredErrorEvent, true)) ErrorEvent();
   });
   Listen(_lifecycle->onCloseMissEvent, [this] {
-    if (!std::exchange(_isFiredErrorEvent, true)) CloseMissEvent();
+    if (countsCloseMisses() && !std::exchange(_isFiredErrorEvent, true)) CloseMissEvent();
   });
 }
 

@@ -52,6 +52,7 @@ class MinigameAdaptivenessDriver : public MinigameModule {
   virtual void MinigameStartEvent() { driver.MinigameStartEvent(); }
   /// For a game that weighs a right answer in its own way.
   virtual void InternalOnCorrectEvent() { CorrectEvent(); }
+  virtual bool countsCloseMisses() const { return true; }
 
  private:
   void BeginRound() { _isFiredCorrectEvent = _isFiredErrorEvent = false; }
@@ -88,6 +89,9 @@ class MinigameGamingAdaptivenessDriver : public MinigameAdaptivenessDriver {
 class MinigameLiteracyAdaptivenessDriver : public MinigameAdaptivenessDriver {
  public:
   MinigameLiteracyAdaptivenessDriver();
+
+ private:
+  bool countsCloseMisses() const override { return false; }  // a clumsy hand is no misreading
 };
 
 }  // namespace Tandrel

@@ -217,6 +217,13 @@ TEST_F(MinigameMeasuresTest, ANewcomerClimbsFastUntilTheFirstMistakeAndARoundCou
     FindAny<MinigameFeedback>()->feedbackIndex(answer);
     EXPECT_FLOAT_EQ(gamingAdaptivenessUpStep->value(), step);
   }
+
+  NewRound();
+  lifecycle->CloseMissEvent();
+  EXPECT_FLOAT_EQ(gamingAdaptiveness->value(), .45f);
+  EXPECT_FLOAT_EQ(literacyAdaptiveness->value(), .05f) << "a clumsy hand is no misreading";
+  lifecycle->ErrorEvent();
+  EXPECT_EQ(literacyAdaptiveness->value(), 0);
 }
 
 TEST_F(MinigameMeasuresTest, ATutorialIsEasyAndUntimedAndCostsTheLearnerNothing) {
