@@ -178,6 +178,21 @@ TEST_F(TeamFamilyTest, AnAppThatPausesLeavesItsRoom) {
   EXPECT_TRUE(Shows("Team Lion"));
 }
 
+TEST_F(TeamPlayTest, AServerThatSaysNothingIsGivenUp) {
+  struct : Server::RoomCore {
+    void OnMessage(Connection, std::string_view) override {}
+  } mute;
+  const TemporaryFolder accounts;
+  const Server::HTTPServer server(
+      {.store = {accounts.path}, .port = {.admitsGuests = true, .patience = 600}, .rooms = &mute});
+  Settings::Set("backend-address", server.address());
+  Play("TeamPlayZone");
+  Run(RoomService::patience - 1);
+  EXPECT_FALSE(Shows("Lost in the fog"));
+  Run(2);
+  EXPECT_TRUE(Shows("Lost in the fog"));
+}
+
 /// Slips its messages in before its answers.
 class MeddlingRooms : public Server::RoomCore {
  public:
