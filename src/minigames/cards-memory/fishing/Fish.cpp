@@ -130,4 +130,18 @@ void Shoal::OnFrame() {
   center->localPosition(lure.value_or(Vec2{9 * std::sin(_phase), .9f * std::sin(2 * _phase)}));
 }
 
+// The flock's drift heeds far neighbours most, so two fish that lie on top of each other would stay so.
+void Shoal::OnPhysicsStep() {
+  constexpr float closest = 1.6f, partingSpeed = 2;
+  const std::vector<Ref<Boid2D>> all = boids();
+  for (const Ref<Boid2D>& one : all) {
+    for (const Ref<Boid2D>& other : all) {
+      const Vec3 place = one->object().position();
+      const Vec2 away = place.xy() - other->object().position().xy();
+      if (one == other || Length(away) > closest) continue;
+      one->object().position(place + Normalized(away) * partingSpeed * Time::fixedDelta);
+    }
+  }
+}
+
 }  // namespace Tandrel::Fishing

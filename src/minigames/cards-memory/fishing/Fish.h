@@ -89,6 +89,7 @@ class Shoal : public Boid2DController {
 
  private:
   void OnFrame() override;
+  void OnPhysicsStep() override;
 
   float _phase = 0;
 };

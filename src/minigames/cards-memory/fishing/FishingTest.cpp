@@ -298,7 +298,7 @@ TEST_F(FishingTest, AFullShoalKeepsMovingAndLeavesAllLettersInSight) {
       for (int j = 0; j < i; ++j) overlaps += Length(fishes[j]->object().position() - place) < 1.5f;
     }
   }
-  EXPECT_LE(overlaps, 2) << "Two fish may brush past each other, but not swim together";
+  EXPECT_EQ(overlaps, 0);
   for (const auto& [fish, water] : waters) EXPECT_GT(water.Width(), 2) << "Wider than the kelp";
 }
 
