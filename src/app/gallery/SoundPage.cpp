@@ -47,13 +47,14 @@ GALLERY_PAGE(Sound, "drum") {
     AudioChannel::Play(story, {said, [=] { said->text("The end"); }});
   };
   switches->Add<Button>("Skip", Theme::secondary)->onClicked += &AudioChannel::SkipAllTrackedVOXAudioEvent;
-  switches->Add<Button>("I hear nothing", Theme::quiet)->onClicked +=
-      {page.Attach<VolumePromptScenario>(), &VolumePromptScenario::NoSoundScenario};
 
-  const Ref<Grid> effects = page.Card("Effects")->Add<Grid>(2);
+  const Ref<Column> effectsCard = page.Card("Effects");
+  const Ref<Grid> effects = effectsCard->Add<Grid>(2);
   for (const char* name : {"tap", "pop", "right", "wrong", "star", "win", "slide", "page"}) {
     effects->Add<Button>(name, Theme::option)->onClicked += [=] { AudioChannel::Play(FindEffect(name)); };
   }
+  effectsCard->Add<Button>("I hear nothing", Theme::quiet)->onClicked +=
+      {page.Attach<VolumePromptScenario>(), &VolumePromptScenario::NoSoundScenario};
 
   const Ref<Grid> sounds = page.Card("Letters")->Size(520, 640).Add<ScrollView>()->Add<Grid>(4);
   for (const PhonemeKey phoneme : PhonemeKeyUtility::Keys()) {
