@@ -57,7 +57,7 @@ void MinigameHUDUI::FollowPrompts() {
 // A tutorial prompts and helps by itself, but a child who can't master it needs the pause's ways out.
 void MinigameHUDUI::OnShow() {
   const bool isTutorial = _info->isOnboardingDue();
-  _prompt.button->SetActive(!isTutorial);
+  _prompt.button->SetActive(!isTutorial && hasPromptButton);
   _help.button->SetActive(!isTutorial && _quickHelp && _quickHelp->instructionVOX);
 }
 

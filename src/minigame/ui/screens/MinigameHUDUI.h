@@ -13,6 +13,8 @@ class MinigameHUDUI : public MinigameUI {
  public:
   MinigameHUDUI();
 
+  bool hasPromptButton = true;  ///< Off for a game that asks nothing.
+
   // A button can be pressed while it's both active and interactable, and is grey otherwise. Only a game
   // changes the first; the bar changes the second too, and the last change holds.
   void SetPauseButtonActive(bool value) { _pause.Set(&HUDButton::isActive, value); }
