@@ -13,7 +13,7 @@ class PickerGameLogic : public GameLogicController {
 
   void SetupRound(RoundElements& roundElements);
   bool isAnswered() const { return !targetSelection; }
-  /// Nothing once it has been picked.
+  /// The biscuit that answers the round; nothing once the child has picked it.
   Ref<SelectionDisplay> rightDisplay() const;
   /// The latest pick.
   const Ref<SelectionDisplay>& picked() const { return _picked; }

@@ -23,7 +23,7 @@ class PickerSelectionUI : public MinigameUI {
   const Displays& selectionItems() const { return _selectionItems; }
   void InitializeGameElementSelections(const GameElementSet& gameElements);
   void InitializePhonemeSelections(const std::vector<PhonemeKey>& phonemeKeys);
-  /// One after another.
+  /// Each choice appears when the one before it has.
   void ShowSelections() { ShowFrom(0); }
   void HideSelections();
   void DespawnSelections();

@@ -1,5 +1,6 @@
 #include "app-frame/audio/AudioChannel.h"
 #include "engine/input/Pointers.h"
+#include "engine/test/Finger.h"
 #include "foundation/collections/ListExtensions.h"
 #include "literacy/curriculum/LessonStep.h"
 #include "minigame/test/MinigameTest.h"
@@ -74,6 +75,20 @@ TEST_F(PickerTest, AnEarlyLessonsMistakesBringTheOrderAgainAndThenAGlow) {
     EXPECT_FALSE(served.front());
     EXPECT_FALSE(Right()->isGlowing());
   }
+}
+
+TEST_F(PickerTest, OfTwoFingersOnTwoBiscuitsOnlyTheFirstToLetGoPicks) {
+  Open("WordPicker");
+  for (const bool isRightFirst : {false, true}) {
+    ASSERT_TRUE(WaitForBiscuits());
+    Finger first, second(1);
+    second.Press(*(isRightFirst ? Wrong() : Right()));
+    first.Press(*(isRightFirst ? Right() : Wrong()));
+    first.Release();
+    second.Release();
+  }
+  const auto stats = Finish();
+  EXPECT_EQ(std::pair(stats.totalCorrectCount, stats.totalErrorCount), std::pair(1, 1));
 }
 
 TEST_F(PickerTest, TheBoardCoversThePicturesAndTheyComeBackOneByOne) {

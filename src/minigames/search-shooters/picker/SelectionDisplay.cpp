@@ -29,7 +29,7 @@ void PickerSelectionJuice::Show(std::function<void()> onComplete) {
         .onComplete = std::move(onComplete)});
 }
 
-// It is over before the next round is laid out.
+// Hiding is shorter than the wait at a round's end, so the biscuit has gone before the next ones come.
 void PickerSelectionJuice::Hide(std::function<void()> onComplete) {
   _isShown = false;
   Play({.seconds = .25f,

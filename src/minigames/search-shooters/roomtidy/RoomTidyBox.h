@@ -45,7 +45,7 @@ class RoomTidyDropBox : public Component {
 /// The room's chests and their settings.
 class RoomTidyMinigameData : public MinigameModule {
  public:
-  // Both lie deep in the chest, so that a thing can be carried over the row.
+  // Both colliders lie deep in the chest, so that a thing can be carried over the row.
   Vec2 correctBoxColliderSize{2.2f, 1.4f}, correctBoxColliderOffset{0, -1.3f};
   Vec2 wrongBoxColliderSize{.4f, 1.4f}, wrongBoxColliderOffset{0, -1.3f};
   /// For each sound by which a round falls short of this, one of the last chests gets a random one.

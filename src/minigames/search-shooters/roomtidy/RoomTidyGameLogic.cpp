@@ -24,7 +24,7 @@ void RoomTidyGameLogic::SetupRound(const RoundElements& roundElements) {
     const Ref<RoomTidyMatchable> matchable = _matchables.emplace_back(target.Get<RoomTidyMatchable>());
     matchable->onGrab += {this, &RoomTidyGameLogic::OnGrabMatchable};
     matchable->onDrop += {this, [this] {
-                            CalmBoxes();
+                            UpdateHunger();
                             _inputStruggleDetector->Restart();
                           }};
     matchable->onDespawn += {this, [=, this] { _targets->Despawn(matchable); }};
@@ -74,10 +74,9 @@ void RoomTidyGameLogic::OnGrabMatchable(Ref<RoomTidyMatchable> matchable) {
   _inputStruggleDetector->HoldForInput();  // after the voice, since praise that is cut off restarts the count
 
   matchable->isAnswerShown = showsEveryAnswer || matchable->mistakes >= 2;
+  UpdateHunger();
   for (const Ref<RoomTidyBox>& box : _data->boxes) {
-    const bool fits = box->Fits(*matchable);
-    box->SetHungry(fits && matchable->isAnswerShown);
-    if (fits) {
+    if (box->Fits(*matchable)) {
       box->AdjustBoxCollider(_data->correctBoxColliderSize, _data->correctBoxColliderOffset);
     } else {
       box->AdjustBoxCollider(_data->wrongBoxColliderSize, _data->wrongBoxColliderOffset);
@@ -94,7 +93,7 @@ void RoomTidyGameLogic::OnCorrectMatch(const RoomTidyBox& box, Ref<RoomTidyMatch
   _isRoomCleared = _matchables.empty();
   if (_isRoomCleared) _vfxPlayer->CorrectEvent({});
   if (matchable->isAnswerShown) _lifecycle->MarkAnswerShown();
-  CalmBoxes();
+  UpdateHunger();
   AudioChannel::Play(_audio->matched);
   onCorrectTarget();
   onMatchableBoxed();
@@ -114,8 +113,13 @@ void RoomTidyGameLogic::OnIncorrectMatch(const RoomTidyBox& box, Ref<RoomTidyMat
   onMatchableBoxed();
 }
 
-void RoomTidyGameLogic::CalmBoxes() {
-  for (const Ref<RoomTidyBox>& box : _data->boxes) box->SetHungry(false);
+// One thing may be held while another lands, or two may be held at once.
+void RoomTidyGameLogic::UpdateHunger() {
+  for (const Ref<RoomTidyBox>& box : _data->boxes) {
+    box->SetHungry(std::ranges::any_of(_matchables, [&](const Ref<RoomTidyMatchable>& matchable) {
+      return matchable->isHeld() && matchable->isAnswerShown && box->Fits(*matchable);
+    }));
+  }
 }
 
 }  // namespace Tandrel::RoomTidy

@@ -23,12 +23,12 @@ class RoomTidyGameLogic : public GameLogicController {
 
   bool showsEveryAnswer = false;  ///< Else a thing's chest gapes only after two mistakes with it.
 
-  /// Those that are still to be sorted.
+  /// The things that are still to be sorted.
   const Matchables& matchables() const { return _matchables; }
   bool isRoomCleared() const { return _isRoomCleared; }
-  /// What has met a chest last.
+  /// The element of the thing that met a chest last.
   const GameElementRef& lastBoxed() const { return _lastBoxed; }
-  /// The last of the chests that would take it.
+  /// The last of the chests that would take the thing.
   Ref<RoomTidyBox> BoxFor(const RoomTidyMatchable& matchable) const;
 
   void SetupGame() { _obstacles->Spawn({Vec3()}); }
@@ -46,7 +46,7 @@ class RoomTidyGameLogic : public GameLogicController {
   void OnGrabMatchable(Ref<RoomTidyMatchable> matchable);
   void OnCorrectMatch(const RoomTidyBox& box, Ref<RoomTidyMatchable> matchable);
   void OnIncorrectMatch(const RoomTidyBox& box, Ref<RoomTidyMatchable> matchable);
-  void CalmBoxes();
+  void UpdateHunger();
 
   Needs<MinigameTargets> _targets{*this};
   Needs<MinigameScreenPoints> _screenPoints{*this};

@@ -44,7 +44,7 @@ class RoomTidyMatchable : public GameTarget {
 
   /// Flies to the place to which a wrong chest will send it back.
   void MoveTo(Vec3 position);
-  /// It can't be picked up in flight, whatever is set here.
+  /// A thing in flight can't be picked up, whatever is set here.
   void SetInteractable(bool value);
   bool isInteractable() const { return _draggable->enabled(); }
   bool isHeld() const { return _draggable->isDragging(); }

@@ -137,6 +137,27 @@ TEST_F(RoomTidyTest, PushingAThingInCountsOnceAndBumpingAChestIsNoMistake) {
   EXPECT_EQ(logic().matchables().size(), 3u);
 }
 
+TEST_F(RoomTidyTest, TwoFingersCarryTwoThingsAndEachIsJudgedByItself) {
+  Open("RoomTidy");
+  WaitForThing();
+  const Ref<RoomTidyMatchable> other = logic().matchables().back();
+  thing()->mistakes = 2;
+  Lift();
+  Finger second(1);
+  second.Press(PlaceOf(*other));
+  second.Release();
+  EXPECT_TRUE(Right()->isHungry()) << "The first thing is still held";
+
+  second.Press(PlaceOf(*other));
+  second.MoveTo(logic().BoxFor(*other)->mouth().xy());
+  CarryTo(Right()->mouth().xy());
+  finger.Release();
+  second.Release();
+  EXPECT_EQ(logic().matchables().size(), 2u);
+  const auto stats = Finish();
+  EXPECT_EQ(std::pair(stats.totalCorrectCount, stats.totalErrorCount), std::pair(1, 0)) << "One was shown";
+}
+
 TEST_F(RoomTidyTest, TheTutorialShowsTheDragAgainToAChildWhoWaitsAndEndsWithItsRoom) {
   Open("RoomTidy", WithTutorial);
   EXPECT_TRUE(RunUntil(IsGloveShown));
