@@ -1,5 +1,6 @@
 #include "minigames/search-shooters/aiming/AimingControllers.h"
 
+#include "app-frame/audio/AudioChannel.h"
 #include "minigame/models/MinigameFlow.h"
 #include "minigame/ui/MinigameAffirmationAudio.h"
 
@@ -24,8 +25,8 @@ void AimingMinigameController::OnPromptLeave() {
 
 void AimingMinigameController::OnStartErrorEvent() {
   aiming->SetActiveInput(false);
-  if (!aiming->hitTarget()) return;
-  const GameElementRef hit = aiming->hitTarget()->gameElement();
+  const GameElementRef hit = aiming->hitTarget() ? aiming->hitTarget()->gameElement() : nullptr;
+  if (!hit || !hit->audio) return;
   if (affirmationAudio) return affirmationAudio->HoldBack(baseAudio->SayAside({hit->audio}));
 
   // A narrated game has no affirmations: it answers an error with the recording of the first decoy.
@@ -52,6 +53,14 @@ Routine AimingOnboardingController::AwaitDemonstration() {
   co_await While([this] { return flow->roundPrompt->isOnStack(); });
   aiming->SetActiveInput(false);  // the end of a prompt has opened it
   inputStruggleDetector->SetActive(false);
+}
+
+Routine AimingOnboardingController::ExplainAndDemonstrate(Ref<VOXAudioEvent> line,
+                                                          float introductionSeconds) {
+  AudioChannel::Play(line);
+  co_await Seconds(introductionSeconds);
+  co_await coach->Demonstrate(aiming->targets->targets().front());
+  co_await AudioChannel::UntilSaid(line);
 }
 
 void AimingOnboardingController::AwaitShot() {

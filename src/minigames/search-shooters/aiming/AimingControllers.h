@@ -46,6 +46,9 @@ class AimingOnboardingController : public OnboardingFlowController {
   /// Takes a prompt away that still stands, closes the input and holds the watch for an idle child.
   Routine AwaitDemonstration();
 
+  /// Says the line. Once its introduction is over, the hand shows how to aim at the first right target.
+  Routine ExplainAndDemonstrate(Ref<VOXAudioEvent> line, float introductionSeconds);
+
   /// Opens the input, and watches for an idle child.
   void AwaitShot();
 

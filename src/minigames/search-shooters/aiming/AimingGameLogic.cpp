@@ -1,5 +1,6 @@
 #include "minigames/search-shooters/aiming/AimingGameLogic.h"
 
+#include "engine/core/Time.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 
@@ -7,6 +8,7 @@ namespace Tandrel::Aiming {
 
 static constexpr float closeMissRadius = 2.5f;
 static constexpr float shortestSlide = .8f;  // a finger that only rolls on the disk moves less
+static constexpr float longestTap = .5f;     // seconds; a child's tap often outlasts the disk's arming
 
 static Ref<GameTarget> TargetAmong(const std::vector<Ref<SceneObject>>& hits) {
   Ref<GameTarget> first;
@@ -19,7 +21,10 @@ static Ref<GameTarget> TargetAmong(const std::vector<Ref<SceneObject>>& hits) {
 }
 
 void AimingGameLogic::OnEnableModule() {
-  Listen(diskUI->onDown, [this](Pointer& finger) { _heldAt = finger.worldPosition().xy(); });
+  Listen(diskUI->onDown, [this](Pointer& finger) {
+    _heldAt = finger.worldPosition().xy();
+    _heldSince = Time::now();
+  });
   Listen(diskUI->onExecute, &AimingGameLogic::OnDiskUIExecute);
   Listen(diskUI->onUp, &AimingGameLogic::OnDiskUIUp);
   Listen(diskUI->onCutOff, [this] { _isReadyToFire = false; });
@@ -40,6 +45,7 @@ void AimingGameLogic::OnDiskUIExecute(Pointer& finger) {
 void AimingGameLogic::OnDiskUIUp(Pointer& finger) {
   if (!std::exchange(_isReadyToFire, false)) return onFumble();
   _wasAimed = Length(finger.worldPosition().xy() - _heldAt) > shortestSlide;
+  _wasTapped = !_wasAimed && Time::now() - _heldSince < longestTap;
   _inputCommitmentTracker->CommitInput();
   SetActiveInput(false);
   onDiskUp(finger);
@@ -52,7 +58,7 @@ bool AimingGameLogic::IsCloseMiss(Vec3 hitPoint) const {
 }
 
 void AimingGameLogic::Judge(const std::vector<Ref<SceneObject>>& hits, std::optional<Vec3> hitPoint) {
-  _hitTarget = TargetAmong(hits);
+  _hitTarget = _wasTapped ? nullptr : TargetAmong(hits);
   if (_hitTarget && _hitTarget->isRightTarget) {
     if (_vfxPlayer) _vfxPlayer->CorrectEvent(_hitTarget->object().position());
     onCorrectTarget();

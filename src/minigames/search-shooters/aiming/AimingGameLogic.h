@@ -15,8 +15,8 @@ class AimingGameLogic : public GameLogicController {
   Event<> onCorrectTarget, onErrorTarget, onCloseMissTarget;
   Event<Pointer&> onDiskExecute;  ///< A shot is armed.
   Event<Pointer&> onDiskUp;       ///< An armed shot is fired. The input is closed by then.
-  /// The disk was only tapped, or was let go without a slide and hit no target. That is no answer, and the
-  /// input is open.
+  /// The disk was only tapped, whatever that hit, or was let go without a slide and hit no target. That is no
+  /// answer, and the input is open.
   Event<> onFumble;
 
   Needs<MinigameTargets> targets{*this};
@@ -28,7 +28,7 @@ class AimingGameLogic : public GameLogicController {
   /// Whether a right target lies near the point. By default both lie in the flat play field.
   virtual bool IsCloseMiss(Vec3 hitPoint) const;
 
-  /// The target that the last judged shot hit, the right one before any other; nothing after a miss.
+  /// The target that the last judged shot hit, the right one before any other; nothing after a miss or a tap.
   const Ref<GameTarget>& hitTarget() const { return _hitTarget; }
 
  protected:
@@ -48,7 +48,8 @@ class AimingGameLogic : public GameLogicController {
   Needs<MinigameVFXPlayer> _vfxPlayer{*this, Optional};
   Ref<GameTarget> _hitTarget;
   Vec2 _heldAt;
-  bool _isReadyToFire = false, _wasAimed = true;
+  double _heldSince = 0;
+  bool _isReadyToFire = false, _wasAimed = true, _wasTapped = false;
 };
 
 }  // namespace Tandrel::Aiming

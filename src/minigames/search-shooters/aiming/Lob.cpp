@@ -18,7 +18,7 @@ static Vec3 OnTheWay(Vec3 from, Vec3 to, float share) {
   return Gestures::Arc(from, to, .2f * Length(to - from), share);
 }
 
-/// The right one if the ring touches it, else the nearest.
+/// The right target if the ring touches it, else the nearest that the ring touches.
 static Ref<GameTarget> TargetUnder(Vec3 ring) {
   const auto distance = [=](const Ref<GameTarget>& each) { return Length(each->object().position() - ring); };
   Ref<GameTarget> nearest;

@@ -11,7 +11,7 @@ class TargetFace : public Component {
   /// What it shows is made to fit into that room, and lies in front of any paint.
   explicit TargetFace(Vec2 room) : _room(room) {}
 
-  /// Answers how wide that is.
+  /// Prints the element, and answers the width of the print.
   float Show(const GameElementRef& element);
 
  private:

@@ -24,6 +24,11 @@ void PaintballMinigameController::OnStartVisualPrompt() {
   _logic->targets->ShowAllTargets(false);
 }
 
+void PaintballMinigameController::OnFinishVisualPrompt() {
+  _logic->targets->ShowAllTargets(true);
+  if (std::exchange(_isHandDue, false) && !isClosing()) coach->PointTarget();
+}
+
 void PaintballMinigameController::OnStartErrorEvent() {
   AimingMinigameController::OnStartErrorEvent();
   if (isNarrated()) coach->PointTarget();
@@ -31,7 +36,8 @@ void PaintballMinigameController::OnStartErrorEvent() {
 
 void PaintballMinigameController::OnFinishErrorEvent() {
   if (isNarrated()) return _logic->SetActiveInput(true);
-  coach->PointTarget();
+  _isHandDue = info->promptMode == MinigamePromptMode::Visual;
+  if (!_isHandDue) coach->PointTarget();
   StartPrompt();
 }
 
@@ -53,10 +59,7 @@ void PaintballOnBoardingController::OnboardingStartVisit() {
 
 Routine PaintballOnBoardingController::OnboardingTutorialRoutine() {
   co_await AwaitDemonstration();
-  AudioChannel::Play(_audio->onboardingStart);
-  co_await Seconds(introductionSeconds);
-  co_await coach->Demonstrate(_logic->targets->targets().front());
-  co_await AudioChannel::UntilSaid(_audio->onboardingStart);
+  co_await ExplainAndDemonstrate(_audio->onboardingStart, introductionSeconds);
   co_await Seconds(1);
   StartPrompt();
 }

@@ -11,7 +11,7 @@ class PaintballMinigameController : public Aiming::AimingMinigameController {
   void OnGameStartVisit() override;
   void SetupRound() override;
   void OnStartVisualPrompt() override;
-  void OnFinishVisualPrompt() override { _logic->targets->ShowAllTargets(true); }
+  void OnFinishVisualPrompt() override;
   void OnStartErrorEvent() override;
   void OnFinishErrorEvent() override;
   void OnStartCloseMissEvent() override;
@@ -21,6 +21,7 @@ class PaintballMinigameController : public Aiming::AimingMinigameController {
 
   Needs<PaintballGameLogic> _logic{*this};
   const Ref<PaintSplatCleaner> _paintSplatCleaner = Attach<PaintSplatCleaner>();
+  bool _isHandDue = false;  // a visual prompt hides the boats, so the hand waits for its end
 };
 
 /// One sail, after the hand has shown how to paint it. It shows that again to a child who does nothing.

@@ -90,7 +90,7 @@ Routine PaintballGameLogic::MoveTargetsOffscreen(Event<> onAllOffscreen) {
   _roamingAgents->SetPoints(_screenPoints->shuffledOffScreenPoints());
   _roamingAgents->MoveCollective();
 
-  // One that has stopped counts as gone, or a screen wider than the points are apart would hold the game up.
+  // A boat that has stopped counts as gone, since a very wide screen may show the off-screen points.
   const auto isLeaving = [](const Ref<SimpleAIAgent2D>& boat) {
     const Rect seen = View::Current().area().Grown(Boat::widest / 2);
     return boat->state == SimpleAIAgent2D::State::Move && seen.Contains(boat->object().position().xy());

@@ -20,12 +20,15 @@ class PaintballTest : public Aiming::AimingTest {
     LetGo();
   }
 
+  /// Lets each boat reach its berth. Left to roam, they might not all lie still before the time is up.
   void WaitForCalm() {
+    MinigameRoamingAIAgent2DGroup& boats = the<MinigameRoamingAIAgent2DGroup>();
+    const FloatReference usual = std::exchange(boats.agentMoveChance, 1.f);
     RunUntil([&] {
-      return std::ranges::all_of(the<MinigameRoamingAIAgent2DGroup>().agents(), [](const auto& agent) {
-        return agent->state == SimpleAIAgent2D::State::Idle;
-      });
+      return std::ranges::all_of(
+          boats.agents(), [](const auto& boat) { return boat->state == SimpleAIAgent2D::State::Idle; });
     });
+    boats.agentMoveChance = usual;
   }
 
   Children children() {
@@ -155,6 +158,16 @@ TEST_F(PaintballTest, TapsAreNoAnswersAndBringTheSlide) {
   LetGo();
   EXPECT_TRUE(disk().IsInteractable());
 
+  // A slow tap arms the disk, and its paint lands on the boat that happens to lie above it.
+  for (const Ref<GameTarget>& boat : {decoy(), right()}) {
+    finger.Press(disk());
+    Run(.25f);
+    boat->object().position(the<MinigameInputLollipopUI>().orientationLookup[hand]->reticleWorldPosition());
+    LetGo();
+    EXPECT_TRUE(disk().IsInteractable());
+    Anchor();
+  }
+
   Hold();
   AimAt(decoy());
   game->flow->gamePause->Push();
@@ -186,6 +199,15 @@ TEST_F(PaintballTest, APicturePromptHidesTheBoatsUntilTheChildAims) {
   Hold();
   EXPECT_FALSE(game->flow->roundPrompt->isOnStack());
   EXPECT_EQ(right()->opacity(), 1);
+
+  WaitForCalm();
+  AimAt(decoy());
+  LetGo();
+  WaitForDisk();
+  EXPECT_FALSE(IsGloveShown()) << "It would point at a boat that can't be seen";
+  Run(4);
+  Hold();
+  EXPECT_TRUE(IsGloveShown());
 }
 
 TEST_F(PaintballTest, TheTutorialShowsHowAgainAndEndsWithTheRightSail) {

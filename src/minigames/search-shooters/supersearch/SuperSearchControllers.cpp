@@ -64,10 +64,7 @@ Routine SuperSearchOnboardingController::OnboardingTutorialRoutine() {
   co_await AwaitDemonstration();
   _logic->ShowTargets(true);
   _logic->StopShowRightTarget();
-  AudioChannel::Play(_audio->onBoardingInstruction);
-  co_await Seconds(introductionSeconds);
-  co_await coach->Demonstrate(_logic->targets->targets().front());
-  co_await AudioChannel::UntilSaid(_audio->onBoardingInstruction);
+  co_await ExplainAndDemonstrate(_audio->onBoardingInstruction, introductionSeconds);
   _logic->StartShowRightTarget();
   StartPrompt();
 }
@@ -93,10 +90,7 @@ Routine SoundSearchOnboardingController::OnboardingTutorialRoutine() {
   _logic->SetupRound(onboardingRound);
   _logic->ShowTargets(true);
   _logic->StopShowRightTarget();
-  AudioChannel::Play(_audio->welcome);
-  co_await Seconds(introductionSeconds);
-  co_await coach->Demonstrate(_logic->targets->targets().front());
-  co_await AudioChannel::UntilSaid(_audio->welcome);
+  co_await ExplainAndDemonstrate(_audio->welcome, introductionSeconds);
   _logic->StartShowRightTarget();
   StartPrompt();
 }

@@ -35,8 +35,11 @@ static Ref<Minigame> AddNight(Scene& scene, const std::string& title, MinigameTy
   game->Add<MinigameTargets>()->spawner = MakeAsset<SimpleSpawner>("Search constellations", constellation);
   game->Add<MinigameVFXPlayer>();
 
-  Aiming::AddControls(*game, "glass-icon", 300);
-  game->Add<MinigameSpyglass>()->Attach<Spyglass>()->searchRadius = .4f;
+  constexpr float reach = .4f;  // the ring turns gold exactly where a search would find something
+  for (const auto& [side, lollipop] : Aiming::AddControls(*game, "glass-icon", 300)->orientationLookup) {
+    lollipop->detectionRadius = reach;
+  }
+  game->Add<MinigameSpyglass>()->Attach<Spyglass>()->searchRadius = reach;
   game->Add<DiskFinderMechanic>();
   game->Add<SuperSearchMinigameController>();
   return game;

@@ -26,10 +26,10 @@ class AimingTest : public MinigameTest {
     return isOpen && !isOver() && !game->flow->onBoardingEnd->isCurrent();
   }
 
-  /// Presses the disk until the shot is armed.
+  /// Presses the disk until the shot is armed, and for longer than a tap lasts.
   void Hold() {
     finger.Press(disk());
-    Run(.3f);
+    Run(.5f);
   }
 
   /// Slides the ring onto the mark.
