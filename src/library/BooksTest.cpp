@@ -4,7 +4,9 @@
 #include "engine/test/TestApp.h"
 #include "library/database/BookEnumerator.h"
 #include "library/selection/BookLoaders.h"
-#include "literacy/test/Taught.h"
+#include "literacy/curriculum/Curriculum.h"
+#include "literacy/curriculum/Taught.h"
+#include "literacy/phonics/PhonicsUtility.h"
 
 namespace Tandrel::Library {
 
@@ -19,23 +21,15 @@ class BooksTest : public TestApp {
  protected:
   /// In the lessons before the one at which a book opens, for it opens as soon as that has begun.
   Taught TaughtBefore(ProgressNumber opening) {
-    Taught taught;
-    for (int level = 0; level < int(opening.level); ++level) {
-      for (int lesson = 0; lesson < curriculum.GetLevel(level).lessonCount(); ++lesson) {
-        if (ProgressNumber{uint32_t(level + 1), uint32_t(lesson + 1)} >= opening) break;
-        for (const auto& step : curriculum.GetLesson(level, lesson).steps) {
-          if (const auto* story = step.As<NarrativeLessonStep>()) taught.Learn(story->selection);
-        }
-      }
-    }
-    return taught;
+    return Taught::Before(curriculum, {int(opening.level) - 1, int(opening.lesson) - 1});
   }
 
   static void ExpectReadable(const GPCText& word, const Taught& taught) {
     for (const GPC& piece : word) {
       const std::string letters = Bare(piece.grapheme);
       if (piece.phoneme == PhonemeKey::NONE && (letters.empty() || letters == "'")) continue;
-      EXPECT_TRUE(taught.CanRead({letters, piece.phoneme})) << piece.ToString() << " in " << word.text();
+      EXPECT_TRUE(taught.CanRead({letters, piece.phoneme}) || taught.words.contains(Bare(word.text())))
+          << piece.ToString() << " in " << word.text();
     }
     EXPECT_NE(ContentTable::Current().FileAt("bookwords." + Bare(word.text()) + ".1.en-GB", ".ogg"), "")
         << word.text();
@@ -85,6 +79,7 @@ TEST_F(BooksTest, EachCanBeReadWhenItOpensAndLacksNothing) {
         for (const Phrase& phrase : paragraph->phrases) {
           for (const GPCText& word : phrase.allUniqueWords) {
             ExpectReadable(word, taught);
+            if (taught.words.contains(Bare(word.text()))) continue;
             EXPECT_FALSE(isEarly && HasNeighbouringConsonants(word)) << word.text();
           }
         }

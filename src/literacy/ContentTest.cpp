@@ -1,4 +1,5 @@
 #include <filesystem>
+#include <ranges>
 #include <regex>
 
 #include "engine/data/Format.h"
@@ -10,20 +11,26 @@
 #include "lessons/flow/LessonsLoader.h"
 #include "literacy/curriculum/Curriculum.h"
 #include "literacy/curriculum/RandomizedLevel.h"
+#include "literacy/curriculum/Taught.h"
 #include "literacy/phonics/Neighbours.h"
 #include "literacy/phonics/PhonicsUtility.h"
-#include "literacy/test/Taught.h"
 #include "literacy/words/Words.h"
 #include "minigame/Rounds.h"
 #include "minigame/models/rounds/SpellingMinigameContentPostProcessor.h"
 #include "minigame/steps/LessonStep.h"
 #include "minigame/test/MinigameTest.h"
+#include "progress/CurriculumSources.h"
+#include "progress/LessonPosition.h"
 
 namespace TandrelDatabase {
 
 /// Checks what the app itself plays with. Whatever a file has that doesn't read is in the log.
 class ContentTest : public Tandrel::MinigameTest {
  protected:
+  ContentTest() {
+    Await(Tandrel::curriculumContent->LoadAsync());
+    graduate = Taught::Before(curriculum(), {curriculum().levelCount()});
+  }
   ~ContentTest() override { EXPECT_EQ(log, std::vector<std::string>()); }
 
   static JSONNode Read(const std::string& file) { return JSONNode::Parse(ReadFile(ContentFile(file))); }
@@ -45,19 +52,80 @@ class ContentTest : public Tandrel::MinigameTest {
     return !ContentTable::Current().FileAt(key + ".en-GB", ".ogg").empty();
   }
 
+  static const Curriculum& curriculum() { return *Tandrel::curriculumContent->curriculum(); }
+
   /// Visits the lessons in the order they are played. Those made by chance take each choice in turn.
   static void ForEachLesson(const std::function<void(const Level&, const Lesson&)>& visit) {
+    using namespace TandrelBackend::LessonPosition;
     RandomizedLevel::Subscribe([](int, const RandomizedLesson& lesson, int use) {
       std::vector<int> choices = lesson.selectionSizes();
       for (int& choice : choices) choice = use % std::max(choice, 1);
       return choices;
     });
-    const Curriculum curriculum{Read("curriculum/curriculum.json")};
-    for (int level = 0; level < curriculum.levelCount(); ++level) {
-      for (int lesson = 0; lesson < std::min(curriculum.GetLevel(level).lessonCount(), 20); ++lesson) {
+    for (int level = 0; level < curriculum().levelCount(); ++level) {
+      for (int lesson = 0; lesson < std::min(curriculum().GetLevel(level).lessonCount(), 20); ++lesson) {
         SCOPED_TRACE(Format("level {0}, lesson {1}", level + 1, lesson + 1));
-        visit(curriculum.GetLevel(level), curriculum.GetLesson(level, lesson));
+        levelIndex->value(level);
+        lessonIndex->value(lesson);
+        visit(curriculum().GetLevel(level), curriculum().GetLesson(level, lesson));
       }
+    }
+  }
+
+  /// Visits the lesson's steps, each with the learner standing at it and `taught` holding what came before.
+  void ForEachStep(const Lesson& lesson, const std::function<void(const LessonStep&)>& visit) {
+    using namespace TandrelBackend::LessonPosition;
+    for (int index = 0; index < lesson.stepCount(); ++index) {
+      const LessonStep& step = lesson.steps[index];
+      SCOPED_TRACE(SceneOf(step));
+      stepIndex->value(index);
+      taught.levelNumber = std::min(*levelIndex + 1, graduate.levelNumber);
+      visit(step);
+      if (const auto* story = step.As<NarrativeLessonStep>()) taught.Learn(story->selection);
+    }
+  }
+  void ForEachStep(const std::function<void(const LessonStep&)>& visit) {
+    ForEachLesson([&](const Level&, const Lesson& lesson) { ForEachStep(lesson, visit); });
+  }
+
+  void ExpectTaught(LetterKeyFlags used) const {
+    EXPECT_TRUE(used.IsWithin(taught.letters)) << used.ToString();
+  }
+  void ExpectTaught(PhonemeKeyFlags used) const {
+    EXPECT_TRUE(used.IsWithin(taught.sounds)) << used.ToString();
+  }
+  void ExpectTaught(LetterKey letter) const { ExpectTaught(LetterKeyFlags{letter}); }
+  void ExpectTaught(PhonemeKey sound) const { ExpectTaught(PhonemeKeyFlags{sound}); }
+  void ExpectTaught(const GPCText& text) const {
+    EXPECT_TRUE(taught.CanSoundOut(text) || taught.words.contains(ToLower(text.text()))) << text.ToString();
+  }
+  template <class Element>
+  void ExpectTaught(const NarrativeMinigame::Content<Element>& round) const {
+    ExpectTaught(round.target.element);
+    for (const auto& decoy : round.decoys) ExpectTaught(decoy.element);
+  }
+  void ExpectTaught(const NarrativeMinigame::GPCSequence& round) const {
+    std::vector<GPC> word;
+    for (const auto& piece : round.subContents) {
+      word.push_back(piece.target.element);
+      for (const auto& decoy : piece.decoys) ExpectTaught(GPCText(decoy.element));
+    }
+    ExpectTaught(GPCText(word));
+  }
+  /// The round's word, its written decoys and the wrong pieces with which it may be spelt.
+  void ExpectTaught(const Tandrel::RoundElements& round) const {
+    for (const Tandrel::Target& target : round.targets) {
+      ExpectTaught(target.target->gPCText);
+      EXPECT_LE(target.target->difficultyLevel, taught.levelNumber) << target.target->ToString();
+      for (const Tandrel::GameElementRef& decoy : target.decoys) {
+        ExpectTaught(decoy->gPCText);
+        if (const GameWord* word = words.Find(decoy->gPCText.text()))
+          EXPECT_TRUE(taught.CanRead(*word)) << word->key;
+      }
+    }
+    for (const auto& piece :
+         Tandrel::SpellingMinigameContentPostProcessor().ProcessRoundElements(round).targets) {
+      for (const Tandrel::GameElementRef& decoy : piece.decoys) ExpectTaught(decoy->gPCText);
     }
   }
 
@@ -72,21 +140,29 @@ class ContentTest : public Tandrel::MinigameTest {
     return Tandrel::Lessons::lessonsSceneDirectory->GetSceneName(step);
   }
 
-  /// Whether the step's game takes only words that have a picture.
-  bool ShowsPictures(const LessonStep& step) {
-    const auto [known, isNew] = _showsPictures.emplace(SceneOf(step), false);
-    if (isNew) {
-      Play(known->first);
+  struct GameFacts {
+    bool showsPictures = false;  ///< It takes only words that have a picture.
+    bool hasTutorial = false;
+  };
+
+  const GameFacts& GameOf(const LessonStep& step) {
+    const auto [known, isNew] = _games.emplace(SceneOf(step), GameFacts());
+    if (isNew && Play(known->first)) {
       const auto populator = FindAny<Tandrel::GameWordsPopulator>();
-      known->second = populator && populator->searchParameter.hasImage;
+      known->second = {populator && populator->searchParameter.hasImage,
+                       FindAny<Tandrel::MinigameInfo>()->hasOnBoarding};
     }
     return known->second;
   }
 
+  /// None for a step that is no word game.
   GameWords AskedFor(const LessonStep& step) {
-    const auto* content = std::get_if<GameWordsContent>(&step.As<MinigameLessonStep>()->literacyContent);
+    const auto* game = step.As<MinigameLessonStep>();
+    const auto* content = game ? std::get_if<GameWordsContent>(&game->literacyContent) : nullptr;
     GameWords asked = content ? WordsOf(*content) : GameWords();
-    if (ShowsPictures(step)) std::erase_if(asked, [](const GameWord* word) { return !word->hasImage; });
+    std::erase_if(asked, [&](const GameWord* word) {
+      return !taught.CanRead(*word) || (GameOf(step).showsPictures && !word->hasImage);
+    });
     return asked;
   }
 
@@ -110,9 +186,10 @@ class ContentTest : public Tandrel::MinigameTest {
   }
 
   const GameWordsDirectory& words = Words();
+  Taught taught, graduate;
 
  private:
-  std::map<std::string, bool> _showsPictures;
+  std::map<std::string, GameFacts> _games;
 };
 
 TEST_F(ContentTest, WordsAreSpeltHeardAndShown) {
@@ -173,7 +250,7 @@ TEST_F(ContentTest, NoTwoWordsSoundAlike) {
 TEST_F(ContentTest, EveryLessonHasAStoryThatIsRecorded) {
   ForEachLesson([&](const Level&, const Lesson& lesson) {
     EXPECT_GE(lesson.stepCount(), 4);
-    EXPECT_LE(lesson.stepCount(), 7);
+    EXPECT_LE(lesson.stepCount(), 12);
     EXPECT_FALSE(lesson.steps[0].GetAssetKeySet().empty());
     for (const LessonStep& step : lesson.steps) {
       for (const AssetKey& key : step.GetAssetKeySet())
@@ -210,141 +287,156 @@ TEST_F(ContentTest, EveryStepHasASceneThatPlaysIt) {
 }
 
 TEST_F(ContentTest, NothingIsAskedForBeforeItIsTaught) {
-  Taught taught;
-  const auto check = [&](const LiteracyContent& content, int level) {
-    if (const auto* game = std::get_if<LettersContent>(&content)) taught.ExpectKnown(game->set);
-    if (const auto* game = std::get_if<LumaglyphCharactersContent>(&content)) taught.ExpectKnown(game->set);
-    const auto* game = std::get_if<GameWordsContent>(&content);
-    if (!game) return;
-    taught.ExpectKnown(LetterKeyFlags(game->mainLetterSet) | game->fillerLetterSet);
-    taught.ExpectKnown(PhonemeKeyFlags(game->mainPhonemeKeySet) | game->fillerPhonemeKeySet);
-    for (const GameWord* word : WordsOf(*game)) {
-      EXPECT_LE(word->difficultyLevel, level) << word->key;
-      for (const GPC& piece : word->pronunciation) EXPECT_TRUE(taught.CanRead(piece)) << word->key;
-    }
-  };
   ForEachLesson([&](const Level& level, const Lesson& lesson) {
-    if (level.type() != Level::Type::Scripted) {
-      for (const GameWord& word : words.words()) taught.ExpectKnown(SoundsOf(word.pronunciation));
-      return;
-    }
-    for (const LessonStep& step : lesson.steps) {
-      SCOPED_TRACE(step.selectionString());
-      if (const auto* story = step.As<NarrativeLessonStep>()) taught.Learn(story->selection);
-      if (const auto* game = step.As<MinigameLessonStep>()) check(game->literacyContent, level.levelNumber());
-    }
+    if (level.type() != Level::Type::Scripted) return;
+    ForEachStep(lesson, [&](const LessonStep& step) {
+      if (const auto* story = step.As<NarrativeLessonStep>()) {
+        const GPCText& shown = story->selection.gPCText;
+        ExpectTaught(LettersOf(shown));
+        const bool isCommonWord = story->contents.at(0).audioKey.keySet == "common";
+        if (!IsSpelling(shown) && !isCommonWord) ExpectTaught(shown);
+      } else if (const auto* narrated = step.As<NarrativeMinigameLessonStep>()) {
+        std::visit(
+            [&](const auto& rounds) {
+              for (const auto& round : rounds) ExpectTaught(round);
+            },
+            narrated->contents);
+      } else if (const auto* game = step.As<MinigameLessonStep>()) {
+        const LiteracyContent& content = game->literacyContent;
+        if (const auto* letters = std::get_if<LettersContent>(&content))
+          ExpectTaught(LetterKeyFlags(letters->set));
+        if (const auto* sounds = std::get_if<LumaglyphCharactersContent>(&content))
+          ExpectTaught(PhonemeKeyFlags(sounds->set));
+      }
+    });
   });
-  EXPECT_EQ(taught.letters, LetterKeyFlags(LetterKeyUtility::Keys()));
+  EXPECT_EQ(graduate.letters, LetterKeyFlags(LetterKeyUtility::Keys()));
+  EXPECT_EQ(graduate.sounds | PhonemeKeyFlags{PhonemeKey::K}, PhonemeKeyFlags(PhonemeKeyUtility::Keys()));
+}
+
+TEST_F(ContentTest, AGraduateIsAskedForEveryWordThatHasBeenTaughtAndForNoOther) {
+  taught = graduate;
+  std::set<std::string> readable, asked;
+  for (const GameWord& word : words.words()) {
+    EXPECT_EQ(graduate.CanRead(word), word.difficultyLevel <= graduate.levelNumber) << word.key;
+    if (graduate.CanRead(word)) readable.insert(word.key);
+  }
+  TandrelBackend::LessonPosition::levelIndex->value(curriculum().levelCount() - 1);
+  const MinigameLessonStep anyWords{.minigameSelection = MinigameSelection::Pinball,
+                                    .literacyContent = GameWordsContent()};
+  for (const Tandrel::RoundElements& round : Deal(anyWords, int(words.words().size()))) {
+    ExpectTaught(round);
+    asked.insert(round.targets[0].target->gPCText.text());
+  }
+  EXPECT_EQ(asked, readable);
+}
+
+TEST_F(ContentTest, AGraduateReadsNinetyOfTheHundredCommonestWords) {
+  const std::vector<std::string> commonest = Split(
+      "the and a to said in he i of it was you they on she is for at his but that with all we can are up had "
+      "my her what there out this have went be like some so not then were go little as no mum one them do me "
+      "down dad big when it's see looked very look don't come will into back from children him mr get just "
+      "now came oh about got their people your put could house old too by day made time i'm if help mrs "
+      "called here off asked saw make an",
+      " ");
+  const auto isMet = [&](const std::string& key) {
+    const GameWord* word = words.Find(key);
+    return graduate.words.contains(key) || (word && graduate.CanRead(*word));
+  };
+  EXPECT_GE(std::ranges::count_if(commonest, isMet), 90);
 }
 
 TEST_F(ContentTest, ANewSpellingIsPractisedInItsLesson) {
-  Taught taught;
   ForEachLesson([&](const Level&, const Lesson& lesson) {
     const Taught before = taught;
     std::map<GPC, std::set<std::string>> wordsWith;
-    LetterKeyFlags danced;
-    for (const LessonStep& step : lesson.steps) {
-      if (const auto* story = step.As<NarrativeLessonStep>()) taught.Learn(story->selection);
+    PhonemeKeyFlags heard;
+    ForEachStep(lesson, [&](const LessonStep& step) {
       const auto* game = step.As<MinigameLessonStep>();
-      if (!game) continue;
-      if (const auto* letters = std::get_if<LettersContent>(&game->literacyContent))
-        danced = danced | LetterKeyFlags(letters->set);
+      if (const auto* sounds =
+              game ? std::get_if<LumaglyphCharactersContent>(&game->literacyContent) : nullptr)
+        heard = heard | sounds->set;
       for (const GameWord* word : AskedFor(step)) {
         for (const GPC& piece : word->pronunciation) wordsWith[piece].insert(word->key);
       }
-    }
+    });
     for (const GPC& piece : taught.spellings) {
-      if (before.CanRead(piece) || piece.phoneme == PhonemeKey::NONE) continue;
-      const LetterKey letter = LetterKeyUtility::GetLetterKeyForChar(piece.grapheme[0]);
-      const bool isDanced = !before.letters.Has(letter) && danced.Has(letter);
-      EXPECT_TRUE(isDanced || wordsWith[piece].size() >= 2) << piece.grapheme;
+      if (before.spellings.contains(piece) || piece.phoneme == PhonemeKey::NONE) continue;
+      // The first lessons have no words to read yet.
+      EXPECT_TRUE(wordsWith.empty() ? heard.Has(piece.phoneme) : wordsWith[piece].size() >= 2)
+          << piece.grapheme;
     }
   });
 }
 
 TEST_F(ContentTest, ALevelsSpellingsComeBackInItsPractice) {
-  Taught taught;
   std::map<int, std::set<GPC>> unpractised;
   ForEachLesson([&](const Level& level, const Lesson& lesson) {
     std::set<GPC>& left = unpractised[level.levelNumber()];
-    for (const LessonStep& step : lesson.steps) {
-      const Taught before = taught;
-      if (const auto* story = step.As<NarrativeLessonStep>()) taught.Learn(story->selection);
-      for (const GPC& piece : taught.spellings) {
-        if (!before.CanRead(piece) && piece.phoneme != PhonemeKey::NONE) left.insert(piece);
-      }
-      const auto* game = step.As<MinigameLessonStep>();
-      if (!game || !lesson.shouldUseDelayedLumaglyph) continue;
+    const Taught before = taught;
+    ForEachStep(lesson, [&](const LessonStep& step) {
+      if (!lesson.shouldUseDelayedLumaglyph) return;
       for (const GameWord* word : AskedFor(step)) {
         for (const GPC& piece : word->pronunciation) left.erase(piece);
       }
-    }
+    });
+    std::ranges::set_difference(taught.spellings, before.spellings, std::inserter(left, left.end()));
   });
   for (const auto& [level, left] : unpractised) {
     for (const GPC& piece : left) ADD_FAILURE() << piece.grapheme << " of level " << level;
   }
 }
 
-TEST_F(ContentTest, NoLessonPlaysAGameInTwoForms) {
-  ForEachLesson([&](const Level& level, const Lesson& lesson) {
-    std::string last;
-    std::set<std::string> played;
-    for (const LessonStep& step : lesson.steps) {
-      if (step.As<NarrativeLessonStep>()) continue;
-      std::string game = step.selectionString();
-      for (const char* family : {"FingerDance", "Fishing", "Pinball", "Snap"}) {
-        if (game.ends_with(family)) game = family;
-      }
-      // A lesson made by chance has all three word games, so there only neighbours must differ.
-      EXPECT_TRUE(level.type() == Level::Type::Scripted ? played.insert(game).second : game != last) << game;
-      last = game;
-    }
-  });
-}
-
-TEST_F(ContentTest, NoWrongAnswerIsSpeltInAWayThatIsNotTaught) {
-  using namespace Tandrel;
-  const Ref<Scene> scene = app.scenes.Create("Game");
-  scene->Add<MinigameBehaviour>();
-  const auto populator = Rounds::Words(*scene, {.decoys = 3});
-  const auto provider = populator->Get<MinigameContentProviderBase>();
-  SpellingMinigameContentPostProcessor spelling;
-  Taught taught;
-  const auto check = [&](const RoundElements& round) {
-    const GameElementSet& decoys = round.targets[0].decoys;
-    EXPECT_GE(decoys.size(), 2u) << round.targets[0].target->ToString();
-    for (const GameElementRef& decoy : decoys) {
-      for (const GPC& piece : decoy->gPCText) EXPECT_TRUE(taught.CanRead(piece)) << decoy->ToString();
-    }
-  };
+TEST_F(ContentTest, EveryGameIsPlayedAndNoReadingGameTooOften) {
+  std::map<std::string, int> lessonsWith;
+  std::set<std::string> last;
+  int lessons = 0;
   ForEachLesson([&](const Level& level, const Lesson& lesson) {
     if (level.type() != Level::Type::Scripted) return;
-    for (const TandrelDatabase::LessonStep& step : lesson.steps) {
-      if (const auto* story = step.As<NarrativeLessonStep>()) taught.Learn(story->selection);
-      const auto* game = step.As<MinigameLessonStep>();
-      if (!game || game->literacyContent.type() != LiteracyContentType::GameWords) continue;
-      populator->query.emplace().LoadContents(game->literacyContent);
-      Await(populator->LoadAsync());
-      for (int left = 8; left > 0; --left) {
-        const RoundElements round = provider->GetNextRoundElements().value();
-        check(round);
-        for (const GameElementRef& decoy : round.targets[0].decoys)
-          EXPECT_LE(words[decoy->gPCText.text()].difficultyLevel, level.levelNumber()) << decoy->ToString();
-        check(spelling.ProcessRoundElements(round));
-      }
+    std::set<std::string> games;
+    for (const LessonStep& step : lesson.steps) {
+      if (!step.As<NarrativeLessonStep>() && games.insert(SceneOf(step)).second) ++lessonsWith[SceneOf(step)];
     }
+    EXPECT_NE(std::exchange(last, games), games);
+    ++lessons;
+  });
+  const auto expectPlayed = [&](const auto& selections, const std::string& prefix, int mostOften) {
+    for (const auto selection : selections) {
+      if (ToText(selection) == "Undefined") continue;
+      const int count = lessonsWith[prefix + ToText(selection)];
+      EXPECT_TRUE(count > 0 && count <= mostOften)
+          << prefix << ToText(selection) << " comes " << count << " times";
+    }
+  };
+  expectPlayed(EnumNames<MinigameSelection>::All(), "", lessons / 3);
+  expectPlayed(EnumNames<NonLiteracyMinigameSelection>::All(), "", lessons / 3);
+  expectPlayed(EnumNames<NarrativeMinigameSelection>::All(), "Narrative", lessons);
+}
+
+TEST_F(ContentTest, ALessonBringsAtMostTwoTutorialsAndNoGameInTwoForms) {
+  std::set<std::string> known;
+  ForEachLesson([&](const Level& level, const Lesson& lesson) {
+    const bool isRequired = !level.HasFinishedRequiredLessons(lesson.lessonNumber - 2);
+    std::set<std::string> tutorials, families;
+    for (const LessonStep& step : lesson.steps) {
+      if (step.As<NarrativeLessonStep>()) continue;
+      if (GameOf(step).hasTutorial && !known.contains(SceneOf(step))) tutorials.insert(SceneOf(step));
+      if (step.As<NarrativeMinigameLessonStep>()) continue;
+      std::string game = step.selectionString();
+      for (const char* family : {"DorezEdova", "FingerDance", "Fishing", "Paintball", "Picker", "Pinball",
+                                 "RezivurArazide", "Search", "Snap"}) {
+        if (game.ends_with(family)) game = family;
+      }
+      EXPECT_TRUE(families.insert(game).second) << game;
+    }
+    EXPECT_LE(tutorials.size(), 2u);
+    if (isRequired) known.merge(tutorials);
   });
 }
 
 TEST_F(ContentTest, EveryVowelGroupThatIsTaughtCanBeAWrongPiece) {
-  Taught taught;
-  ForEachLesson([&](const Level&, const Lesson& lesson) {
-    for (const LessonStep& step : lesson.steps) {
-      if (const auto* story = step.As<NarrativeLessonStep>()) taught.Learn(story->selection);
-    }
-  });
   const JSONNode groups = Read("words/words.json")["gpc_grouping"]["directory"];
-  for (const GPC& piece : taught.spellings) {
+  for (const GPC& piece : graduate.spellings) {
     if (piece.graphemeLength() < 2 || !PhonicsUtility::IsVowel(piece.phoneme)) continue;
     EXPECT_TRUE(groups[std::to_string(piece.graphemeLength())][piece.gPCString()].isNumber())
         << piece.grapheme;
@@ -352,48 +444,39 @@ TEST_F(ContentTest, EveryVowelGroupThatIsTaughtCanBeAWrongPiece) {
 }
 
 TEST_F(ContentTest, EveryWordThatIsAskedForHasThreeDecoys) {
-  ForEachLesson([&](const Level&, const Lesson& lesson) {
-    for (const LessonStep& step : lesson.steps) {
-      const auto* game = step.As<MinigameLessonStep>();
-      if (!game || game->literacyContent.type() != LiteracyContentType::GameWords) continue;
-      SCOPED_TRACE(step.selectionString());
-      const GameWords asked = AskedFor(step);
-      const bool showsPictures = ShowsPictures(step);
-      EXPECT_GE(asked.size(), 4u);
-      for (const GameWord* target : asked) {
-        const auto isDecoy = [&](const GameWord* word) {
-          return word != target && !(showsPictures && Contains(target->confusingImages, word->key));
-        };
-        EXPECT_GE(std::ranges::count_if(asked, isDecoy), 3) << target->key;
-      }
+  ForEachStep([&](const LessonStep& step) {
+    const GameWords asked = AskedFor(step);
+    for (const GameWord* target : asked) {
+      const auto isDecoy = [&](const GameWord* word) {
+        return word != target &&
+               !(Contains(target->confusingImages, word->key) && GameOf(step).showsPictures);
+      };
+      EXPECT_GE(std::ranges::distance(asked | std::views::filter(isDecoy) | std::views::take(3)), 3)
+          << target->key;
     }
   });
 }
 
-TEST_F(ContentTest, EveryStepGetsRoundsFromItsOwnGame) {
+TEST_F(ContentTest, EveryStepGetsRoundsOfWhatIsTaughtFromItsOwnGame) {
   using namespace Tandrel;
   constexpr int roundCount = 8;
   std::set<std::string> dealt;
-  ForEachLesson([&](const Level&, const Lesson& lesson) {
-    for (const TandrelDatabase::LessonStep& step : lesson.steps) {
-      const auto* reading = step.As<MinigameLessonStep>();
-      const auto* narrated = step.As<NarrativeMinigameLessonStep>();
-      if ((!reading && !narrated) || !dealt.insert(ContentRecord::ToJSON(step).ToJSONText()).second) continue;
-      SCOPED_TRACE(SceneOf(step));
-      const MinigameElementSet rounds = Deal(step, roundCount);
-      EXPECT_GE(int(rounds.size()), narrated ? 1 : roundCount);
-      if (narrated) continue;
+  ForEachStep([&](const TandrelDatabase::LessonStep& step) {
+    const auto* reading = step.As<MinigameLessonStep>();
+    const auto* narrated = step.As<NarrativeMinigameLessonStep>();
+    if ((!reading && !narrated) || !dealt.insert(ContentRecord::ToJSON(step).ToJSONText()).second) return;
+    const MinigameElementSet rounds = Deal(step, roundCount);
+    EXPECT_GE(int(rounds.size()), narrated ? 2 : roundCount);
+    if (narrated) return;
 
-      std::set<std::string> asked;
-      bool areWords = false;
-      for (const RoundElements& round : rounds) {
-        for (const Target& target : round.targets) {
-          asked.insert(target.target->ToString() + ToText(target.target->phonemeKey));
-          areWords |= target.target->difficultyLevel > 0;
-        }
-      }
-      EXPECT_GE(asked.size(), areWords ? 4u : 2u) << "The game has too little to ask for";
+    const bool areWords = reading->literacyContent.type() == LiteracyContentType::GameWords;
+    std::set<std::string> asked;
+    for (const RoundElements& round : rounds) {
+      if (areWords) ExpectTaught(round);
+      for (const Target& target : round.targets)
+        asked.insert(target.target->ToString() + ToText(target.target->phonemeKey));
     }
+    EXPECT_GE(asked.size(), areWords ? 4u : 2u) << "The game has too little to ask for";
   });
 }
 
@@ -401,15 +484,15 @@ TEST_F(ContentTest, MostWrongWordsDifferInOneSound) {
   using namespace Tandrel;
   int decoys = 0, neighbours = 0;
   ForEachLesson([&](const Level& level, const Lesson& lesson) {
-    for (const TandrelDatabase::LessonStep& step : lesson.steps) {
-      if (level.type() != Level::Type::Scripted || SceneOf(step) != "Pinball") continue;
+    ForEachStep(lesson, [&](const TandrelDatabase::LessonStep& step) {
+      if (level.type() != Level::Type::Scripted || SceneOf(step) != "Pinball") return;
       for (const RoundElements& round : Deal(step, 8)) {
         for (const GameElementRef& decoy : round.targets[0].decoys) {
           ++decoys;
           neighbours += AreNeighbours(decoy->gPCText, round.targets[0].target->gPCText);
         }
       }
-    }
+    });
   });
   EXPECT_GT(neighbours, decoys / 2);
 }

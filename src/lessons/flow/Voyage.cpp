@@ -2,6 +2,7 @@
 
 #include "foundation/collections/ListExtensions.h"
 #include "literacy/curriculum/Curriculum.h"
+#include "literacy/curriculum/Taught.h"
 #include "literacy/phonics/LetterLoadableSet.h"
 
 namespace Tandrel::Lessons {
@@ -10,9 +11,8 @@ GPC SpellingOf(const Narrative::Selection& selection) {
   if (const LetterKey key = selection.letterKey; key != LetterKey::NONE)
     return {{LetterKeyUtility::GetCharForLetterKey(key)}, alphabet->pronunciations.at(key).front()};
   const GPCText& text = selection.gPCText;
-  if (text.count() == 1) return text[0];
-  const bool isSplit = text.count() == 2 && text[0].graphemeLength() == 1 && text[1] == GPC{"e"};
-  return isSplit ? GPC{text[0].grapheme + "-e", text[0].phoneme} : GPC();
+  if (!IsSpelling(text)) return {};
+  return text.count() == 1 ? text[0] : GPC{text[0].grapheme + "-e", text[0].phoneme};
 }
 
 /// Adds those of the lesson's steps before `end`. Only lessons that are written out introduce any.

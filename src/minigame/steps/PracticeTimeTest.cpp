@@ -17,6 +17,7 @@ TEST_F(PracticeTimeTest, AGameWithLittleToOfferIsSoonOver) {
       {CharacterFingerDance, LumaglyphCharactersContent{{S, A1, T, P}}, 60},
       {CharacterFingerDance, LiteracyContent::CreateUnrestricted(LiteracyContentType::LumaglyphCharacters),
        75},
+      {SoundPicker, LumaglyphCharactersContent{{S, A1}}, 100},
       {Pinball, few, 100},
       {LetterFishing, few, 90},
       {WordSnap, all, 160}};

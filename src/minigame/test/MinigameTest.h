@@ -31,6 +31,8 @@ class MinigameTest : public TestApp {
   /// The same for a game that something else has just loaded.
   void Enter(Tutorial tutorial = WithoutTutorial, const std::function<void()>& setUp = {});
 
+  /// Leaves the screen before or after the game that is open now, if any.
+  void PassScreens();
   /// Runs frames until the condition holds; false when it doesn't within so many seconds.
   bool RunUntil(const std::function<bool()>& condition, float seconds = 30);
   /// Runs until a task is open and nobody speaks, past the screen that ends a tutorial. False once the game
@@ -75,7 +77,6 @@ class MinigameTest : public TestApp {
  private:
   struct Record;
 
-  void PassScreens();
   Record PlayAs(const std::string& scene, const std::function<void()>& child, const Children& children);
 
   std::optional<TandrelBackend::MinigameStats> _reported;

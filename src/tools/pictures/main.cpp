@@ -46,6 +46,7 @@ class Names {
   void Collect(const fs::path& path) {
     const std::string content = ReadFile(path);
     const bool isTest = path.stem().string().ends_with("Test");
+    const bool isWordList = path.filename() == "words.json";  // "picture" is one of its words
     for (size_t open = content.find('"'), close; open != std::string::npos; open = close) {
       close = content.find('"', open + 1);
       const std::string text = content.substr(open + 1, close - open - 1);
@@ -53,7 +54,8 @@ class Names {
           text.find_first_not_of("abcdefghijklmnopqrstuvwxyz0123456789-") != std::string::npos)
         continue;
       _all.insert(text);
-      if (!isTest && IsPicture(std::string_view(content).substr(0, open))) _pictures.emplace(text, path);
+      if (!isTest && !isWordList && IsPicture(std::string_view(content).substr(0, open)))
+        _pictures.emplace(text, path);
     }
   }
 

@@ -2,6 +2,8 @@
 
 #include "app-frame/scenes/BackgroundLoadingPriorityScope.h"
 #include "minigame/models/rounds/LessonContent.h"
+#include "minigame/steps/TaughtSoFar.h"
+#include "progress/LessonPosition.h"
 
 namespace Tandrel {
 
@@ -20,6 +22,12 @@ class GameWordsPopulatorBase::Turn {
 };
 
 static Task<> Done() { co_return; }
+
+/// In a lesson, a game whose step names no words only shows pictures: it may take any word.
+static bool MayAskToRead(const Scene& scene) {
+  return !TandrelBackend::LessonPosition::isLessonRunning->value() ||
+         LiteracyContentOf(scene).type() == LiteracyContentType::GameWords;
+}
 
 GameWordsPopulatorBase::GameWordsPopulatorBase()
     : _destination(Get<MinigameContentProviderBase>()), _endOfLastLoad(Done()) {
@@ -81,7 +89,14 @@ void GameWordsPopulatorBase::FollowLesson() {
 
 KnownSpellings GameWordsPopulatorBase::SpellingsOfQuery() const {
   KnownSpellings known;
-  if (!keepsToKnownSpellings || !query || query->isEmpty()) return known;
+  if (!keepsToKnownSpellings) return known;
+  if (const std::optional<Taught> taught = Lessons::TaughtSoFar()) {
+    for (const GameWord& word : gameWordsDirectory().words()) {
+      if (taught->CanRead(word) && taught->CanSoundOut(word.pronunciation)) known.Add(word);
+    }
+    return known;
+  }
+  if (!query || query->isEmpty()) return known;
   for (const LetterKey letter : query->allLetters()) known.Add(letter);
   for (const GameWord* word : gameWordsDirectory().Search(Allowed({}))) known.Add(*word);
   return known;
@@ -99,6 +114,7 @@ GameWordsQuery GameWordsPopulatorBase::Allowed(SearchParameter media) const {
 
 GameWordsPopulatorBase::Token GameWordsPopulatorBase::MakeToken(GameWords targets, SearchParameter media,
                                                                 DecoyStrategyRef decoys) const {
+  if (keepsToKnownSpellings && MayAskToRead(scene())) targets = Lessons::ReadableSoFar(std::move(targets));
   BuilderToken::Settings settings{media, {}, std::move(decoys), query, hasSpareDecoys, _knownSpellings};
   settings.prefersNeighbours = prefersNeighbours;
   if (shouldGetGameWordsByDifficultyValue) settings.difficultyValue = gameWordDifficultyValue;

@@ -18,8 +18,8 @@ class GameWordsPopulatorBase : public Component, public ILoadable {
   FloatReference gameWordDifficultyValue = 0;
   /// A word with too few good decoys gets others, instead of being passed over.
   bool hasSpareDecoys = false;
-  /// Decoys are spelt only with the query's letters, and with the pieces of the words that it allows. Its
-  /// sets alone can't tell "ee" from "ea".
+  /// Targets and decoys keep to what has been taught so far, since a query's sets can't tell "ee" from "ea".
+  /// Without a curriculum, decoys keep to the query's letters and to the pieces of the words that it allows.
   bool keepsToKnownSpellings = false;
   /// Decoys that differ from the target in one sound come before the others, so that all of it must be read.
   bool prefersNeighbours = false;

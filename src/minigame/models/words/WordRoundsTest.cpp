@@ -307,8 +307,10 @@ TEST_F(WordRoundsTest, EveryStepOfTheCurriculumFillsItsRounds) {
     }
     const auto* taught = std::get_if<GameWordsContent>(&game.literacyContent);
     if (!taught) return;
+    const std::set withPictures{MinigameSelection::WordSnap, MinigameSelection::LetterFishing,
+                                MinigameSelection::PicturePicker};
     for (const auto add : {Rounds::Words, Rounds::Pictures}) {
-      if (add == Rounds::Pictures && game.minigameSelection == MinigameSelection::Pinball) continue;
+      if (add == Rounds::Pictures && !withPictures.contains(game.minigameSelection)) continue;
       const auto populator = add(*scene, {.decoys = 3});
       std::set<std::string> targets;
       for (const RoundElements& round : Deal(populator, 4)) {
