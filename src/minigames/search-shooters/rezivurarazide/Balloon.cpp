@@ -10,6 +10,7 @@
 namespace Tandrel::RezivurArazide {
 
 static constexpr float bubbleSize = 6, faceScale = 1.35f, appearSeconds = .6f;
+static constexpr int overBalloon = 20;
 static constexpr Vec2 balloonMiddle{0, -.77f};  // the object itself stands in the middle of the band
 
 Balloon::Balloon() : _body(Add("Body")) {
@@ -22,6 +23,12 @@ Balloon::Balloon() : _body(Add("Body")) {
   _badge = _body->Size(3.1f, 3.1f).Add<Panel>(Surface{.top = white, .bottom = Theme::paper, .radius = 999});
   _face = _body->Add<Aiming::TargetFace>(Vec2{2.7f, 1.7f});
   _face->object().localScale(faceScale);
+  _suds = Add<Particles>(ParticleStyle{.colors = {white.Alpha(.8f), 0xFFD3EE_rgb, 0xC9F3FF_rgb},
+                                       .size = .5f,
+                                       .count = 16,
+                                       .life = .7f,
+                                       .speed = 9});
+  _suds->order = overBalloon;
   AddGlow(7);
 }
 
@@ -40,12 +47,15 @@ void Balloon::OnEnabled() {
 
 void Balloon::OnPhysicsStep() { object().rotation(Camera::main()->object().rotation()); }
 
-void Balloon::Giggle() { Gestures::Bump(*_body, .7f, .15f); }
+void Balloon::Giggle() {
+  _suds->Play();
+  Gestures::Bump(*_body, .7f, .15f);
+}
 
 Routine Balloon::FloatTo(Vec3 home) {
   Get<Collider3D>()->enabled(false);
   const auto bubble = _body->At(balloonMiddle * .8f).Add<Sprite>("soap-bubble", bubbleSize);
-  bubble->order = 20;
+  bubble->order = overBalloon;
   Gestures::Bump(bubble->object(), .8f, .12f);
   co_await Seconds(1.1f);
 
@@ -70,6 +80,10 @@ void Bubble::Fire() {
   const auto swell = [this](float share) { object().localScale(Blend(.15f, .9f, share)); };
   swell(0);
   Animate({.seconds = .6f, .step = swell});
+  if (target) return;
+  Animate({.seconds = .4f,
+           .step = [this](float share) { sprite->color.a = 1 - share; },
+           .delay = lifetime - .4f});
 }
 
 }  // namespace Tandrel::RezivurArazide

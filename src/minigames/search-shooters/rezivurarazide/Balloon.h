@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/drawing/Particles.h"
 #include "engine/drawing/Sprite.h"
 #include "minigame/framework/shooting/PaintballBullet.h"
 #include "minigames/search-shooters/aiming/ConveyorGameLogic.h"
@@ -16,7 +17,7 @@ class Balloon : public Aiming::ConveyorTarget {
   void Refresh() override;
   void color(Color value) { _envelope->color = value; }
 
-  /// Wobbles as if it were tickled.
+  /// A bubble bursts on it, and it wobbles as if it were tickled.
   void Giggle();
 
   /// Rests in a soap bubble for a moment, and floats to that place, shrinking.
@@ -29,10 +30,11 @@ class Balloon : public Aiming::ConveyorTarget {
   const Ref<SceneObject> _body;
   Ref<Sprite> _envelope;
   Ref<Visual> _badge;
+  Ref<Particles> _suds;
   Ref<Aiming::TargetFace> _face;
 };
 
-/// The plane's missile: a soap bubble that swells on its way.
+/// The plane's missile: a soap bubble that swells on its way, and fades if it is after no balloon.
 class Bubble : public PaintballBullet {
  public:
   Bubble();

@@ -1,14 +1,22 @@
 #include "minigames/search-shooters/rezivurarazide/RezivurArazideGameLogic.h"
 
+#include <array>
+
 #include "app-frame/audio/AudioChannel.h"
+#include "engine/core/MoveTowards.h"
 #include "engine/core/Time.h"
-#include "foundation/collections/ListExtensions.h"
 
 namespace Tandrel::RezivurArazide {
 
-static constexpr float closeMissRadius = 3;  // as it is seen on the screen
+static constexpr float wayInView = 17;  // how far a balloon flies until its word leaves the screen
 static constexpr Color balloonColors[] = {0xF0803C_rgb, 0x4A9BD8_rgb, 0x4FB06A_rgb, 0x8C6BC8_rgb,
                                           0xEE6F9A_rgb};
+
+/// Whether both points are seen within the width of a balloon of each other.
+static bool AreSeenNear(const View& view, Vec3 one, Vec3 other) {
+  const std::optional<Vec2> oneSeen = view.Flatten(one), otherSeen = view.Flatten(other);
+  return oneSeen && otherSeen && Length(*oneSeen - *otherSeen) < 2.8f;
+}
 
 void RezivurArazideMinigameData::UpdateConveyorsSpeedFactor(float value) {
   targetConveyor->LerpSpeedFactorValue(value);
@@ -54,12 +62,10 @@ void RezivurArazideGameLogic::SetAiming(bool value) {
   _data->cockpitView->SetViewPoint(diskUI->orientation());
 }
 
-// After its first balloon the conveyor waits a whole interval each time, and the hold would seem to do
-// nothing.
-void RezivurArazideGameLogic::SetBalloonsComing(bool value) {
-  ConveyorLayer& conveyor = *_data->targetConveyor;
-  conveyor.isCanSpawn = value;
-  if (value && _launchCount > 0 && Time::now() >= _nextLaunchTime) conveyor.SpawnObject();
+// On its own clock the conveyor would wait a whole interval after each hold, and another for each balloon
+// whose turn comes while it is still under way.
+void RezivurArazideGameLogic::OnPhysicsStep() {
+  if (_areBalloonsComing && Time::now() >= _nextLaunchTime) _data->targetConveyor->SpawnObject();
 }
 
 void RezivurArazideGameLogic::OnTargetConveyorObjectSetup(const Ref<ConveyorObject>& rider) {
@@ -68,28 +74,35 @@ void RezivurArazideGameLogic::OnTargetConveyorObjectSetup(const Ref<ConveyorObje
   rider->endPoint = end;
   _lastLaunched = rider->Get<Balloon>();
   _lastLaunched->color(balloonColors[_launchCount++ % std::size(balloonColors)]);
-  _nextLaunchTime = Time::now() + _data->targetConveyor->minSpawnInterval / _data->planeSpeed.value();
+  _nextLaunchTime = Time::now() + _data->launchInterval / _data->planeSpeed.value();
 }
 
-// A balloon that began where one of the last two did would stay hidden behind it.
-MinigameQuadrantPoints::Path RezivurArazideGameLogic::NextPath() {
+// Random ways often keep one balloon behind another all along, so the clearest of a few is taken.
+RezivurArazideGameLogic::Path RezivurArazideGameLogic::NextPath() {
   if (_complexity->index() < MinigameComplexity::Tricky) return _quadrantPoints->GetNextPath();
-  MinigameQuadrantPoints::Path path;
-  do {
-    path = _quadrantPoints->GetFullRandomPath();
-  } while (Contains(_latestStarts, path.startPoint));
-  _latestStarts.push_back(path.startPoint);
-  if (_latestStarts.size() > 2) TakeFirst(_latestStarts);
-  return path;
+  std::array<Path, 6> drawn;
+  for (Path& path : drawn) path = _quadrantPoints->GetFullRandomPath();
+  return std::ranges::min(drawn, {}, [this](const Path& path) { return CrowdingOn(path); });
+}
+
+int RezivurArazideGameLogic::CrowdingOn(const Path& path) const {
+  const View view = View::Current();
+  int crowding = 0;
+  for (const Ref<GameTarget>& other : targets->allTargets()) {
+    if (!other->isActiveAndEnabled()) continue;
+    const Vec3 place = other->object().position(), end = other->Get<ConveyorObject>()->endPoint;
+    for (float flown = 0; flown < wayInView; flown += 2) {
+      crowding += AreSeenNear(view, MoveTowards(path.startPoint, path.endPoint, flown),
+                              MoveTowards(place, end, flown));
+    }
+  }
+  return crowding;
 }
 
 bool RezivurArazideGameLogic::IsCloseMiss(Vec3 hitPoint) const {
-  const View view = View::Current();
-  const std::optional<Vec2> missed = view.Flatten(hitPoint);
-  return missed && std::ranges::any_of(targets->targets(), [&](const Ref<GameTarget>& right) {
-           const std::optional<Vec2> seen = view.Flatten(right->object().position());
-           return right->isActiveAndEnabled() && seen && Length(*seen - *missed) < closeMissRadius;
-         });
+  return std::ranges::any_of(targets->targets(), [&](const Ref<GameTarget>& right) {
+    return right->isActiveAndEnabled() && AreSeenNear(View::Current(), right->object().position(), hitPoint);
+  });
 }
 
 void RezivurArazideGameLogic::OnBulletHit(const BulletHitResult& result) {

@@ -15,6 +15,7 @@ namespace Tandrel::RezivurArazide {
 struct RezivurArazideMinigameData : MinigameModule {
   Ref<CockpitView> cockpitView;
   FloatLerp planeSpeed{1, 1.7f, MinigameVariables::gamingAdaptiveness};
+  float launchInterval = 2;  ///< Seconds between two balloons, at a speed of 1.
   Ref<ConveyorLayer> targetConveyor;
   std::vector<Ref<ConveyorLayer>> cloudsConveyors, hillsConveyors;
 
@@ -22,7 +23,7 @@ struct RezivurArazideMinigameData : MinigameModule {
 };
 
 /// While the disk is held, the round's balloons come towards the plane, over and over, until a bubble catches
-/// the right one. From Tricky on their ways cross; at Crazy clouds drift between them.
+/// the right one. From Tricky on they take any way; at Crazy clouds drift between them.
 class RezivurArazideGameLogic : public Aiming::ConveyorGameLogic {
  public:
   Event<Ref<Balloon>> onCaught;  ///< The right one. It has left the conveyor, for the listener to despawn.
@@ -31,7 +32,7 @@ class RezivurArazideGameLogic : public Aiming::ConveyorGameLogic {
   void SetupGame();
 
   /// Lets one balloon after another set off, or no further one.
-  void SetBalloonsComing(bool value);
+  void SetBalloonsComing(bool value) { _areBalloonsComing = value; }
 
   /// The balloon that was last to set off.
   const Ref<Balloon>& lastLaunched() const { return _lastLaunched; }
@@ -40,13 +41,18 @@ class RezivurArazideGameLogic : public Aiming::ConveyorGameLogic {
   bool IsCloseMiss(Vec3 hitPoint) const override;
 
  private:
+  using Path = MinigameQuadrantPoints::Path;
+
   void OnEnableModule() override;
+  void OnPhysicsStep() override;
   void OnTargetConveyorObjectSetup(const Ref<ConveyorObject>& rider) override;
   void OnBulletHit(const BulletHitResult& result) override;
   void OnAdaptivenessValueChanged();
   void SetAiming(bool value);
   void SetActiveClouds(bool value);
-  MinigameQuadrantPoints::Path NextPath();
+  Path NextPath();
+  /// How often a balloon that set off now on that way would be seen close to one in flight.
+  int CrowdingOn(const Path& path) const;
 
   Needs<MinigameAdaptiveness> _adaptiveness{*this};
   Needs<MinigameComplexity> _complexity{*this};
@@ -54,9 +60,9 @@ class RezivurArazideGameLogic : public Aiming::ConveyorGameLogic {
   Needs<RezivurArazideMinigameData> _data{*this};
   Needs<RezivurArazideAudio> _audio{*this};
   Ref<Balloon> _lastLaunched;
-  std::vector<Vec3> _latestStarts;
   double _nextLaunchTime = 0;
   size_t _launchCount = 0;
+  bool _areBalloonsComing = false;
 };
 
 }  // namespace Tandrel::RezivurArazide

@@ -193,7 +193,12 @@ TEST_F(RezivurArazideTest, TheTutorialTalksThroughTheHoldGoesOnAfterAMissAndLeav
 TEST_F(RezivurArazideTest, NoOrderOfTapsAndPausesStopsTheGame) {
   for (const std::string scene : {"RezivurArazide", "FunRezivurArazide"}) {
     SCOPED_TRACE(scene);
-    OpenAt(scene, MinigameComplexity::Crazy);
+    OpenAt(scene, MinigameComplexity::Crazy, WithTutorial);
+    PlayWildly(25, scene.size());
+    while (WaitForDisk()) Catch(true);
+    ASSERT_TRUE(WaitForTutorialEnd());
+    game->flow->onBoardingEnd->Next();
+    Run(.1f);
     for (unsigned seed = 0; seed < 6 && WaitForDisk(); ++seed) {
       Hold();
       if (const Ref<Balloon> balloon = WaitFor(seed % 2)) AimAt(balloon);

@@ -61,7 +61,7 @@ Sky::Sky(RezivurArazideMinigameData& data) : camera(Add<PerspectiveCamera>(40.f)
                          AddRipples(1)};
   data.cloudsConveyors = {AddClouds(-1), AddClouds(1)};
   data.targetConveyor = Add<ConveyorLayer>();
-  data.targetConveyor->minSpawnInterval = data.targetConveyor->maxSpawnInterval = 2;
+  data.targetConveyor->isCanSpawn = false;  // the rules say when it releases a balloon
   AddBalloonWays();
 }
 
