@@ -15,6 +15,7 @@ static constexpr GameInfo funGames[] = {
     {"Island Hop", "desert-island", "VadodErorodude"},
     {"Star Search", "bat", "SuperSearch"},
     {"I Spy", "looking-glass", "FunDOva"},
+    {"Bubble Plane", "small-airplane", "FunRezivurArazide"},
 };
 
 static constexpr GameInfo gamesForTwo[] = {
@@ -40,6 +41,7 @@ static constexpr GameInfo otherGames[] = {
     {"Word Snap", "joker", "WordSnap"},
     {"Word Pinball", "oyster", "Pinball"},
     {"Word Pancakes", "strawberry", "DorezEdova"},
+    {"Word Balloons", "balloon", "RezivurArazide"},
     {"Letter Fishing", "blowfish", "LetterFishing"},
     {"Washing Day", "raccoon", "WordBuilder"},
     {"All Aboard", "word-boat", "LumaglyphBuilder"},

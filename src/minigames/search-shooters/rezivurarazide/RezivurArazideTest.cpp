@@ -195,8 +195,9 @@ TEST_F(RezivurArazideTest, NoOrderOfTapsAndPausesStopsTheGame) {
     SCOPED_TRACE(scene);
     OpenAt(scene, MinigameComplexity::Crazy, WithTutorial);
     PlayWildly(25, scene.size());
-    while (WaitForDisk()) Catch(true);
-    ASSERT_TRUE(WaitForTutorialEnd());
+    hand = the<MinigameInputDiskUI>().orientation();  // a wild tap may have chosen one
+    for (int tries = 0; tries < 3 && game->info->isOnboardingDue() && WaitForDisk(); ++tries) Catch(true);
+    ASSERT_TRUE(RunUntil([&] { return !game->info->isOnboardingDue(); }));
     game->flow->onBoardingEnd->Next();
     Run(.1f);
     for (unsigned seed = 0; seed < 6 && WaitForDisk(); ++seed) {
