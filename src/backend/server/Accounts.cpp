@@ -11,7 +11,8 @@ namespace TandrelBackend::Server {
 
 namespace {
 
-// The children of a team take these in turn, so that each can find itself without reading.
+// The children of a team get these avatars and colours in turn, so that each child finds its own card without
+// reading.
 constexpr const char* avatars[] = {"L", "O1", "C",  "D", "SH", "R",  "B",  "E1", "F",  "G",
                                    "H", "J",  "M",  "N", "P",  "S",  "T",  "V",  "A1", "W",
                                    "Y", "Z",  "CH", "Q", "U1", "I1", "E2", "O6", "X",  "TH"};
@@ -38,8 +39,8 @@ bool IsDeeperThan(const JSONNode& node, int levels) {
                          : std::ranges::any_of(node.members(), isTooDeep, &JSONNode::Members::Entry::second));
 }
 
-/// Once it is read, a body of nothing but "{}" takes hundreds of times its length. A child's history at the
-/// longest that the port takes stays well below these counts.
+/// Parsed, a body of nothing but "{}" takes hundreds of times its length in memory. The longest history that
+/// the port accepts stays well below these counts.
 bool HasTooManyValues(const std::string& body) {
   const auto count = [&](char mark) { return std::ranges::count(body, mark); };
   return count('{') + count('[') > 200'000 || count(',') > 1'000'000;
@@ -50,11 +51,15 @@ JSONNode FormOf(const Request& request) {
   try {
     JSONNode form = JSONNode::Parse(request.body);
     if (!form.isObject()) Refuse(400, "The body is no JSON object.");
-    // The app must be able to read it back from inside its own files.
+    // The app nests a record inside its own files, and its JSON reader has a limit on depth.
     if (!IsDeeperThan(form, 100)) return form;
   } catch (const FormatError&) {
   }
   Refuse(400, "The body can't be read.");
+}
+
+bool IsLevel(const JSONNode& value) {
+  return value.isWhole() && ParseNumber<int>(value.text()).value_or(-1) >= 0;
 }
 
 Answer LogInRefusal(int status, const char* message) {
@@ -75,7 +80,8 @@ JSONNode Pick(const JSONNode& record, std::initializer_list<const char*> keys) {
 std::string Trimmed(const JSONNode& text) { return std::string(Trim(text.text())); }
 std::string HashOf(const std::string& token) { return ToBase64(SHA256(token)); }
 
-/// The present moment in universal time, and in any case later than the one given.
+/// The present moment in universal time, but always later than `after`: the learner cache tells saves apart
+/// by it.
 std::string Timestamp(const std::string& after = {}) {
   const auto sinceEpoch = std::chrono::system_clock::now().time_since_epoch();
   DateTime now = DateTime(1970, 1, 1) + std::chrono::duration_cast<std::chrono::microseconds>(sinceEpoch);
@@ -226,6 +232,14 @@ void Accounts::AddFacilitator(int teamId, int userId, bool canAddLearner) {
   records.Commit();
 }
 
+void Accounts::RemoveFacilitator(int teamId, int userId) {
+  Transaction records(_store, Transaction::Changing);
+  const JSONNode place = Existing(records.PlaceOf(userId, teamId), "facilitator in that team");
+  if (place["team_role"].text() == "OWNER") throw InvalidOperationError("A team's owner can't be removed");
+  records.RemovePlace(teamId, userId);
+  records.Commit();
+}
+
 void Accounts::SetPassword(int userId, const std::string& password) {
   if (const JSONNode fault = CheckRegistration(JSONNode().Set("password1", password), false)["password1"])
     throw ArgumentError("That won't do as a password. " + fault[0].text(), "password");
@@ -239,7 +253,7 @@ void Accounts::WithdrawTokens(int userId) {
   records.Commit();
 }
 
-/// Takes long, so no transaction may be open meanwhile.
+/// Hashing takes long, so no transaction may be open meanwhile.
 JSONNode Accounts::Hashed(const std::string& password) const {
   const std::string salt = ToBase64(RandomBytes(16));
   return JSONNode::Object()
@@ -269,7 +283,7 @@ Answer Accounts::LogIn(const JSONNode& form, const std::string& sender) {
   if (!_guesses.Admit(sender, email)) return LogInRefusal(429, "Too many tries. Please wait a minute.");
   const JSONNode user = Transaction(_store, Transaction::Reading).UserByEmail(email);
   const JSONNode& kept = user["password"];
-  // Also for nobody's e-mail, which would else be told by the quick answer.
+  // An unknown e-mail is hashed too, or the quick answer would tell that it has no account.
   const std::string hash = HashPassword(form["password"].text(), kept["salt"].text(),
                                         user ? kept["iterations"].integer() : _passwordIterations);
   if (!IsSameSecret(ToBase64(hash), kept["hash"].text()))
@@ -333,7 +347,7 @@ Answer Accounts::CreateLearner(int userId, const JSONNode& form) {
 Answer Accounts::SaveProgress(int learnerId, const JSONNode& form) {
   for (const std::string key : {"learning_data", "library_data", "level"}) {
     const JSONNode& value = form[key];
-    if (!value.isMissing() && (key == "level" ? !value.isWhole() : !value.isObject()))
+    if (!value.isMissing() && !(key == "level" ? IsLevel(value) : value.isObject()))
       return {400, JSONNode::Object().Set(key, JSONNode::Array().Add("This is of the wrong kind."))};
   }
   Transaction records(_store, Transaction::Changing);

@@ -26,7 +26,7 @@ class Accounts {
   std::optional<int> UserOf(const Request& request);
   bool IsInTeam(int userId, int teamId);
 
-  // What no call can do. Each fails with a KeyNotFoundError for somebody who isn't there.
+  // For the commands of the `server` program. Each fails with a KeyNotFoundError for an unknown record.
 
   /// The user with all teams, as the user's own call would get it.
   JSONNode UserByEmail(const std::string& email);
@@ -34,6 +34,8 @@ class Accounts {
   void Amend(Store::Table table, int id, const JSONNode& fields);
   /// For somebody who is in the team already, it changes the right to add children.
   void AddFacilitator(int teamId, int userId, bool canAddLearner);
+  /// Fails with an InvalidOperationError for the team's owner.
+  void RemoveFacilitator(int teamId, int userId);
   /// Fails with an ArgumentError for a password that registration would refuse.
   void SetPassword(int userId, const std::string& password);
   void WithdrawTokens(int userId);

@@ -22,7 +22,7 @@ Server::HTTPServer& BackEndAddress::OwnServer() {
   if (!server) {
     server.emplace(Server::HTTPServer::Options{
         .store = {DataFolder::path() + "/server", CipherKey::FromPassword(Device::id(), "server", 1000)},
-        // Its one peer is this very app, which is not gone when it stands still.
+        // The only peer is this app, which must not be dropped while it loads or is suspended.
         .port = {.admitsGuests = true, .patience = 600},
         .contentFolder = ContentFile(""),
         .passwordIterations = ownPasswordIterations.value_or(Server::Accounts::usualPasswordIterations)});

@@ -14,7 +14,7 @@ class BackEndAddress : public StringCustomVariable {
  public:
   std::string GetValue() override;
 
-  /// Empty for the app's own server, whose port is another at every start.
+  /// The setting alone: empty for the app's own server, whose port changes at every start.
   static std::string setting();
   static Server::HTTPServer& OwnServer();
   /// For tests, which have no time to hash passwords properly.

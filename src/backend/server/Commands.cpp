@@ -13,6 +13,7 @@ const char commandsHelp[] =
   library-control TEAM|CHILD LEVEL LESSON      opens the library's books up to that lesson
   library-control TEAM|CHILD off
   add-facilitator TEAM EMAIL [may-add-children]
+  remove-facilitator TEAM EMAIL
   set-password EMAIL                           reads the new password from standard input
   withdraw-tokens EMAIL                        signs the user out on every device
 )";
@@ -34,7 +35,7 @@ static void ListTeams(const JSONNode& user, std::ostream& out) {
   }
 }
 
-/// No team has the number of a child.
+/// Teams and learners take their ids from one counter, so the id tells which of the two is meant.
 static void SetLibraryControl(Accounts& accounts, int id, const JSONNode& control) {
   for (const Store::Table table : {Store::Teams, Store::Learners}) {
     try {
@@ -63,6 +64,8 @@ bool RunCommand(Accounts& accounts, const std::vector<std::string>& words, std::
                       JSONNode().Set("level", NumberIn(words[2])).Set("lesson", NumberIn(words[3])));
   } else if (is("add-facilitator", 2) || (is("add-facilitator", 3) && words[3] == "may-add-children")) {
     accounts.AddFacilitator(NumberIn(words[1]), user(2), words.size() == 4);
+  } else if (is("remove-facilitator", 2)) {
+    accounts.RemoveFacilitator(NumberIn(words[1]), user(2));
   } else if (is("set-password", 1)) {
     const int id = user(1);
     std::string password;

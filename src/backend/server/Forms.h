@@ -3,13 +3,13 @@
 #include "engine/data/JSONNode.h"
 #include "foundation/Names.h"
 
-// What the server offers for the account forms, and what it has against a filled one.
+// The choices that the server offers for the account forms, and its checks of a filled form.
 namespace TandrelBackend::Server {
 
 /// Pairs of code and label, by the name of their list.
 const JSONNode& ReferenceLists();
 
-// Each answers the messages by the fields that they concern; none when all is well.
+// Each answers an object with a message for every field that is wrong; it is empty for a sound form.
 JSONNode CheckRegistration(const JSONNode& form, bool isEmailTaken);
 JSONNode CheckLearner(const JSONNode& form, const std::string& today);
 

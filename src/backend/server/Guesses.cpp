@@ -8,7 +8,7 @@
 
 namespace TandrelBackend::Server {
 
-/// Of one length, however long a text the guesser sends.
+/// The key is a hash, so that it stays short however long an e-mail the guesser sends.
 static std::string GuessKey(const std::string& sender, const std::string& email) {
   return SHA256(sender + " " + ToLower(Trim(email)));
 }

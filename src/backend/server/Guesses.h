@@ -19,7 +19,7 @@ class Guesses {
   /// Counts an attempt, unless it comes too early: after the free ones the wait begins at a second and
   /// doubles.
   bool Admit(const std::string& sender, const std::string& email, Clock::time_point now = Clock::now());
-  /// After the right password.
+  /// Forgets the attempts, once the password was right.
   void Forgive(const std::string& sender, const std::string& email);
 
  private:

@@ -1,7 +1,9 @@
 #include "backend/server/HTTPServer.h"
 
+#include <filesystem>
 #include <fstream>
 
+#include "engine/core/Log.h"
 #include "engine/data/Format.h"
 #include "engine/device/Files.h"
 #include "engine/web/Address.h"
@@ -58,15 +60,19 @@ Response HTTPServer::KeepFeedback(const std::string& body) {
     const size_t equals = field.find('=');
     if (equals == field.npos) return Response::Refusal(400, "The body is no form.");
     const std::string name = Unescape(field.substr(0, equals));
-    // Feedback is for people to read, so it must not tell what the accounts keep enciphered.
+    // The feedback file is plain text, so it leaves out the names that a sealed store protects.
     if (!_options.store.cipherKey || !IsAboutSomebody(name))
       form.Set(name, Unescape(field.substr(equals + 1)));
   }
   const std::string file = _options.store.folder + "/feedback.jsonl";
   const std::lock_guard lock(_feedbackMutex);
   if (!FileExists(file)) WriteFile(file, "");  // so that nobody else may read it
-  if (!(std::ofstream(file, std::ios::app) << form.ToJSONText() << std::endl))
-    throw FileError("Can't write " + file);
+  const std::string line = form.ToJSONText();
+  if (std::filesystem::file_size(file) + line.size() >= longestFeedbackFile) {
+    Log::Warning("Feedback is refused until this file is moved away: " + file);
+    return Response::Refusal(507, "There is no room for more feedback.");
+  }
+  if (!(std::ofstream(file, std::ios::app) << line << std::endl)) throw FileError("Can't write " + file);
   return {200, "", "text/plain"};
 }
 

@@ -9,6 +9,9 @@ namespace TandrelBackend::Server {
 /// The back end, listening on threads of its own for as long as it exists.
 class HTTPServer : Site {
  public:
+  /// Feedback needs no token, and must not fill the disk that the saves go to.
+  static constexpr size_t longestFeedbackFile = 64 << 20;
+
   struct Options {
     Store::Options store;
     Port::Options port;
@@ -36,7 +39,7 @@ class HTTPServer : Site {
   const Options _options;
   std::mutex _feedbackMutex;
   RoomCore _rooms;
-  Port _port;  // the last, so that requests come only while all else stands
+  Port _port;  // declared last, so that requests come only while all other members exist
 };
 
 }  // namespace TandrelBackend::Server

@@ -1,3 +1,4 @@
+#include <filesystem>
 #include <sstream>
 
 #include "backend/server/Commands.h"
@@ -48,6 +49,7 @@ TEST_F(BackEndServer, AnswersNobodyButTheTeamsOwnGrownUps) {
                {"POST", "/api/learners/", bob.token, child, 404},
                {"PATCH", amira, ann.token, "level=9", 400},
                {"PATCH", amira, ann.token, R"({"learning_data": null})", 400},
+               {"PATCH", amira, ann.token, R"({"level": 99999999999})", 400},
                {"PATCH", amira, ann.token, deep, 400},
                {"PATCH", amira, ann.token, std::string(9'000'000, ' '), 413},
                {"PATCH", amira, ann.token, crowded, 413},
@@ -206,6 +208,10 @@ TEST_F(BackEndServer, CommandsChangeWhatNoCallCanWhileItRuns) {
   EXPECT_EQ(team["learners"][1]["library_control"]["level"].integer(), 5);
   EXPECT_EQ(backEnd.Ask(ann, "GET", Format("teams/{0}", ann.team)).status, 401);
 
+  EXPECT_THROW(run("remove-facilitator {0} ann@example.org"), InvalidOperationError);
+  run("remove-facilitator {0} bob@example.org");
+  EXPECT_EQ(backEnd.Ask(bob, "GET", Format("learners/{0}", ann.learners[0])).status, 404);
+
   EXPECT_THROW(run("set-password ann@example.org", "short\n"), ArgumentError);
   run("set-password ann@example.org", "ginger biscuits\n");
   EXPECT_TRUE(Await(LMSManager::Auth::LoginAsync({ann.email, backEnd.password})).error);
@@ -221,6 +227,10 @@ TEST_F(BackEndServer, WritesFeedbackDown) {
       Send("POST", "/forms/feedback", "", "says=More+owls%21", "application/x-www-form-urlencoded").status,
       200);
   EXPECT_EQ(ReadFile(backEnd.folder.path + "/feedback.jsonl"), "{\"says\":\"More owls!\"}\n");
+
+  std::filesystem::resize_file(backEnd.folder.path + "/feedback.jsonl",
+                               Server::HTTPServer::longestFeedbackFile);
+  EXPECT_EQ(Send("POST", "/forms/feedback", "", "says=More").status, 507);
 }
 
 }  // namespace

@@ -17,6 +17,8 @@ class RawClient {
   ~RawClient();
 
   void Write(std::string_view bytes);
+  /// Answers fewer bytes when the server closes first.
+  std::string Read(size_t count);
   /// All that comes until the server closes.
   std::string ReadAll() { return Read(std::string::npos); }
 
@@ -27,8 +29,6 @@ class RawClient {
   std::optional<std::string> Receive();
 
  private:
-  /// Fewer bytes when the server closes first.
-  std::string Read(size_t count);
   void SendFrame(int kind, std::string_view bytes);
 
   int _socket;

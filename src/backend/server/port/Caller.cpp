@@ -8,6 +8,8 @@
 
 namespace TandrelBackend::Server {
 
+static Response TooMuchAtOnce() { return Response::Refusal(429, "That is too much at once."); }
+
 void Caller::OnOpened() {
   const std::string told = Header(WSI_TOKEN_HTTP_CONTENT_LENGTH);
   const bool needsLength =
@@ -29,6 +31,7 @@ void Caller::CheckToken() {
   Await(_context.workers, [this](Site& site, const Request& request) {
     return [this, isSignedIn = site.IsSignedIn(request)] {
       if (!isSignedIn) return Respond(Response::Refusal(401, "Invalid token."));
+      if (!Hold(_request.body.size() + _unread)) return Respond(TooMuchAtOnce());
       _stage = Stage::Reading;
       ServeOnceComplete();
     };
@@ -52,7 +55,10 @@ void Caller::ServeOnceComplete() {
   CloseAfter(0);
   Await(_context.site.IsSlow(_request) ? _context.slowWorkers : _context.workers,
         [this](Site& site, const Request& request) {
-          return [this, response = site.Respond(request)] { Respond(response); };
+          return [this, response = site.Respond(request)] {
+            const bool isShort = response.body.size() <= longestBodyWithoutToken;
+            Respond(Hold(isShort ? 0 : response.body.size()) ? response : TooMuchAtOnce());
+          };
         });
   std::string().swap(_request.body);
 }
@@ -83,5 +89,14 @@ bool Caller::OnWritable() {
 }
 
 void Caller::AllowStall() { CloseAfter(3 * _context.options.patience); }
+
+bool Caller::Hold(size_t bytes) {
+  size_t& ofSender = _context.heldBytes[_request.sender];
+  ofSender -= _held;
+  _held = ofSender + bytes <= mostHeldForOneSender ? bytes : 0;
+  ofSender += _held;
+  if (ofSender == 0) _context.heldBytes.erase(_request.sender);
+  return _held == bytes;
+}
 
 }  // namespace TandrelBackend::Server

@@ -8,10 +8,13 @@ namespace TandrelBackend::Server {
 class Caller : public Peer {
  public:
   static constexpr size_t longestBodyWithoutToken = 16 << 10;
-  static constexpr size_t longestBody =
-      8 << 20;  ///< A child's history grows by a megabyte in some 4,000 games.
+  /// A child's history grows by a megabyte in some 4,000 games.
+  static constexpr size_t longestBody = 8 << 20;
+  /// Anybody can register, so a token alone must not let a sender fill the memory by many connections.
+  static constexpr size_t mostHeldForOneSender = 64 << 20;
 
   using Peer::Peer;
+  ~Caller() override { Hold(0); }
 
   void OnOpened() override;
   void OnReceived(std::string_view bytes) override;
@@ -25,11 +28,14 @@ class Caller : public Peer {
   void ServeOnceComplete();
   void Respond(const Response& response);
   void AllowStall();
+  /// Counts the bytes against the sender in place of those counted before. False when they are too many.
+  bool Hold(size_t bytes);
 
   Stage _stage = Stage::Reading;
   size_t _unread = 0;  // of the body
   std::string _response;
   size_t _written = 0;
+  size_t _held = 0;
 };
 
 }  // namespace TandrelBackend::Server

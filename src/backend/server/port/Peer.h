@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <memory>
 #include <string_view>
 
@@ -19,6 +20,8 @@ struct PeerContext {
   /// Has a step run on the port's thread; for any thread to call.
   std::function<void(std::function<void()>)> post;
   Workers workers, slowWorkers;
+  /// The bytes of long bodies and responses that are in memory, by sender. For the port's thread only.
+  std::map<std::string, size_t> heldBytes;
 };
 
 /// The other end of one connection, from the end of its request's head until it closes.

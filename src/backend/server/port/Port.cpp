@@ -15,13 +15,13 @@
 
 namespace TandrelBackend::Server {
 
-/// The library's loop on its thread, which hands each event to the peer that it concerns.
+/// Runs the loop of libwebsockets on a thread of its own, and hands each event to the peer that it concerns.
 class Port::Loop {
  public:
   Loop(const Options& options, Site& site, SocketService* service)
       : _service(service),
-        _context(new PeerContext{options, site, [this](auto step) { Post(std::move(step)); }, Workers(4),
-                                 Workers(std::clamp(std::thread::hardware_concurrency() / 4, 1u, 4u))}) {
+        _context(new PeerContext{options, site, [this](auto step) { Post(std::move(step)); }, Workers(6, 4),
+                                 Workers(std::clamp(std::thread::hardware_concurrency() / 4, 1u, 4u), 4)}) {
     Listen(options);
     if (_service) Connect(*_service);
     _thread = std::thread([this] { Run(); });
@@ -31,9 +31,9 @@ class Port::Loop {
     _isEnding = true;
     lws_cancel_service(_library.get());
     _thread.join();
-    _context.reset();  // the workers end while they can still wake the library
     _sockets.clear();
     _peers.clear();
+    _context.reset();  // the workers end while they can still wake the library
     _library.reset();
   }
 
@@ -120,7 +120,7 @@ class Port::Loop {
     switch (reason) {
       case LWS_CALLBACK_HTTP: return Open(connection, std::make_shared<Caller>(connection, *_context));
       case LWS_CALLBACK_HTTP_CONFIRM_UPGRADE: return MayUpgrade(connection, bytes);
-      case LWS_CALLBACK_RAW_ADOPT: return false;  // what the library makes of a CONNECT, with no time limit
+      case LWS_CALLBACK_RAW_ADOPT: return false;  // a CONNECT request, which would never time out
       case LWS_CALLBACK_ESTABLISHED: return OpenSocket(connection);
       case LWS_CALLBACK_HTTP_BODY:
       case LWS_CALLBACK_RECEIVE:
@@ -128,6 +128,9 @@ class Port::Loop {
         return true;
       case LWS_CALLBACK_HTTP_WRITEABLE:
       case LWS_CALLBACK_SERVER_WRITEABLE: return !Find(connection) || Find(connection)->OnWritable();
+      case LWS_CALLBACK_TIMER:
+        if (auto* socket = dynamic_cast<Socket*>(Find(connection))) socket->CheckTokenAgain();
+        return true;
       case LWS_CALLBACK_WS_PEER_INITIATED_CLOSE:
       case LWS_CALLBACK_WSI_DESTROY: Forget(connection); return true;
       default: return true;

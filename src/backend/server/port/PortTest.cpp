@@ -2,8 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include <atomic>
 #include <semaphore>
 
+#include "backend/server/port/Caller.h"
 #include "backend/test/RawClient.h"
 #include "engine/core/Error.h"
 #include "engine/data/Format.h"
@@ -15,14 +17,15 @@ namespace {
 class EchoSite : public Site {
  public:
   std::counting_semaphore<> slowTurns{0};
+  std::atomic<bool> isTokenWithdrawn = false;
 
   Response Respond(const Request& request) override {
-    if (IsSlow(request)) slowTurns.acquire();
+    if (request.path != "/") slowTurns.acquire();
     return {200, request.sender + " " + request.body};
   }
   bool IsSignedIn(const Request& request) override { return request.authorization == "good"; }
   std::optional<SocketService::Identity> Identify(const Request& request, int team) override {
-    if (!IsSignedIn(request) || team != 5) return std::nullopt;
+    if (!IsSignedIn(request) || team != 5 || isTokenWithdrawn) return std::nullopt;
     return SocketService::Identity{1, team};
   }
   bool IsSlow(const Request& request) const override { return request.path == "/slow"; }
@@ -89,12 +92,41 @@ TEST_F(ServerPort, ReadsOnlyBodiesOfAToldAndFairLength) {
 TEST_F(ServerPort, AnswersBesideStalledAndSlowRequests) {
   std::vector<RawClient> others;
   for (const char* start :
-       {"GET / HT", "POST / HTTP/1.1\r\nContent-Length: 9\r\n\r\nx", "GET /slow HTTP/1.1\r\n\r\n"}) {
+       {"GET / HT", "POST / HTTP/1.1\r\nContent-Length: 9\r\n\r\nx", "GET /slow HTTP/1.1\r\n\r\n",
+        "GET /long HTTP/1.1\r\nX-Forwarded-For: 10.0.0.66\r\n\r\n"}) {
     for (int left = 20; left > 0; --left) others.emplace_back(Connect()).Write(start);
   }
   EXPECT_TRUE(Exchange("GET / HTTP/1.1\r\n\r\n").starts_with("HTTP/1.1 200"));
-  site.slowTurns.release(20);
+  site.slowTurns.release(40);
   EXPECT_TRUE(others.back().ReadAll().starts_with("HTTP/1.1 200"));
+}
+
+TEST_F(ServerPort, HoldsOnlySoManyLongBodiesOfOneSender) {
+  const auto head = [](const char* sender) {
+    return Format(
+        "POST / HTTP/1.1\r\nAuthorization: good\r\nX-Forwarded-For: {0}\r\nContent-Length: {1}\r\n\r\n",
+        sender, Caller::longestBody);
+  };
+  const std::string body(Caller::longestBody, 'x');
+  const auto status = [&](const char* sender) { return Exchange(head(sender) + body).substr(9, 3); };
+  // Each reads only the start of its long response, so the port has to hold on to the rest.
+  std::vector<RawClient> stalled;
+  while (stalled.size() < Caller::mostHeldForOneSender / (body.size() + 100)) {
+    stalled.emplace_back(Connect()).Write(head("10.0.0.66") + body);
+    ASSERT_EQ(stalled.back().Read(12), "HTTP/1.1 200");
+  }
+  EXPECT_EQ(status("10.0.0.66"), "429");
+  EXPECT_EQ(status("10.0.0.2"), "200");
+  stalled.back().ReadAll();
+  EXPECT_EQ(status("10.0.0.66"), "200");
+}
+
+TEST_F(ServerPort, ClosesASocketWhoseTokenIsWithdrawn) {
+  Start({.patience = 600, .tokenCheckSeconds = 1});
+  RawClient member = OpenSocket();
+  EXPECT_EQ(member.Receive(), "team 5");
+  site.isTokenWithdrawn = true;
+  EXPECT_FALSE(member.Receive());
 }
 
 TEST_F(ServerPort, OpensASocketForATeamsOwnToken) {

@@ -33,7 +33,8 @@ class Site {
   virtual Response Respond(const Request& request) = 0;
   /// Asked before a long body is read.
   virtual bool IsSignedIn(const Request& request) = 0;
-  /// Asked before a WebSocket is handed to its service; missing when the sender has no place in that team.
+  /// Asked before a WebSocket is handed to its service, and now and then while it is open. Missing when the
+  /// sender has no place in that team.
   virtual std::optional<SocketService::Identity> Identify(const Request& request, int team) = 0;
   /// Whether the request takes long by design, so that it must wait apart from the others. This one question
   /// comes on the port's own thread.

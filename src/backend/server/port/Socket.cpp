@@ -16,12 +16,31 @@ void Socket::OnOpened() {
   }
   char query[32];
   const char* asked = lws_get_urlarg_by_name(_connection, "team=", query, sizeof query);
-  const int team = ParseNumber<int>(asked ? asked : "").value_or(0);
-  Await(_context.workers, [this, team](Site& site, const Request& request) {
+  _team = ParseNumber<int>(asked ? asked : "").value_or(0);
+  Await(_context.workers, [this, team = _team](Site& site, const Request& request) {
     return [this, identity = site.Identify(request, team)] {
       if (!identity) return Close(LWS_CLOSE_STATUS_POLICY_VIOLATION);
+      ScheduleTokenCheck();
       LetIn(identity);
     };
+  });
+}
+
+void Socket::ScheduleTokenCheck() {
+  lws_set_timer_usecs(_connection, _context.options.tokenCheckSeconds * LWS_US_PER_SEC);
+}
+
+/// Unlike `Await`, this goes on reading and ignores a failure: a database that is down must not end a game.
+void Socket::CheckTokenAgain() {
+  _context.workers.Add(_request.sender, [this, peer = weak_from_this(), &context = _context,
+                                         request = _request, team = _team] {
+    bool mayStay = true;
+    Guard("A WebSocket's token", [&] { mayStay = context.site.Identify(request, team).has_value(); });
+    context.post([this, peer, mayStay] {
+      if (peer.expired()) return;
+      if (!mayStay) return Close(LWS_CLOSE_STATUS_POLICY_VIOLATION);
+      ScheduleTokenCheck();
+    });
   });
 }
 

@@ -18,22 +18,27 @@ class Socket : public Peer {
   void OnClosed() override;
 
   void Send(std::string_view text);
-  /// After what has been sent, with one of the protocol's codes.
+  /// Closes with one of the protocol's codes, once all that is queued has been sent.
   void Close(int code);
+  /// Closes the socket once its token is withdrawn or its user has left the team.
+  void CheckTokenAgain();
 
   const SocketService::Connection id;
 
  private:
   void OnFailed() override;
   void LetIn(std::optional<SocketService::Identity> identity);
+  void ScheduleTokenCheck();
+  /// Runs a step of the service, and closes the socket if it throws.
   void Tell(const std::function<void()>& step);
 
   SocketService& _service;
+  int _team = 0;
   bool _isIn = false;
   int _closingCode = 0;
   std::string _message;
   std::deque<std::string> _early;  // messages that came while the token was checked
-  std::deque<std::string> _queue;  // each with the room before it that the library needs
+  std::deque<std::string> _queue;  // each message with the LWS_PRE bytes before it that the library needs
   size_t _queuedBytes = 0;
 };
 

@@ -1,15 +1,12 @@
 #include "backend/server/port/Workers.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace TandrelBackend::Server {
 
-Workers::Workers(unsigned count) {
-  while (_threads.size() < count) {
-    _threads.emplace_back([this] {
-      while (const std::function<void()> job = Next()) job();
-    });
-  }
+Workers::Workers(unsigned count, unsigned mostForOneSender) : _mostForOneSender(mostForOneSender) {
+  while (_threads.size() < count) _threads.emplace_back([this] { Work(); });
 }
 
 Workers::~Workers() {
@@ -26,16 +23,26 @@ void Workers::Add(const std::string& sender, std::function<void()> job) {
   _changed.notify_one();
 }
 
-std::function<void()> Workers::Next() {
+void Workers::Work() {
+  const auto mayGoOn = [this](const Line& line) {
+    return !line.jobs.empty() && line.running < _mostForOneSender;
+  };
   std::unique_lock lock(_mutex);
-  _changed.wait(lock, [this] { return _isEnding || !_lines.empty(); });
-  if (_isEnding) return {};
-  _lines.splice(_lines.end(), _lines, _lines.begin());
-  auto& jobs = _lines.back().jobs;
-  std::function<void()> job = std::move(jobs.front());
-  jobs.pop_front();
-  if (jobs.empty()) _lines.pop_back();
-  return job;
+  while (!_isEnding) {
+    const auto line = std::ranges::find_if(_lines, mayGoOn);
+    if (line == _lines.end()) {
+      _changed.wait(lock);
+      continue;
+    }
+    _lines.splice(_lines.end(), _lines, line);
+    std::function<void()> job = std::move(line->jobs.front());
+    line->jobs.pop_front();
+    ++line->running;
+    lock.unlock();
+    std::exchange(job, {})();
+    lock.lock();
+    if (--line->running == 0 && line->jobs.empty()) _lines.erase(line);
+  }
 }
 
 }  // namespace TandrelBackend::Server

@@ -11,10 +11,11 @@
 
 namespace TandrelBackend::Server {
 
-/// Threads that do jobs. Senders take turns, so one who sends many jobs delays nobody but itself.
+/// Threads that do jobs. Senders take turns, and each gets only a share of the threads, so that a sender of
+/// many or long jobs delays nobody but itself.
 class Workers {
  public:
-  explicit Workers(unsigned count);
+  Workers(unsigned count, unsigned mostForOneSender);
   /// Waits for the jobs that have begun, and drops the others.
   ~Workers();
 
@@ -24,11 +25,12 @@ class Workers {
   struct Line {
     std::string sender;
     std::deque<std::function<void()>> jobs;
+    unsigned running = 0;
   };
 
-  /// Waits for a job; empty once the workers are to end.
-  std::function<void()> Next();
+  void Work();
 
+  const unsigned _mostForOneSender;
   std::mutex _mutex;
   std::condition_variable _changed;
   std::list<Line> _lines;

@@ -55,6 +55,9 @@ void PostgreSQL::Begin(Purpose purpose) {
     PQreset(_handle.get());
     Run(begin);
   }
+  // A server whose machine dies in mid-change would keep its rows locked, and the other servers waiting, for
+  // hours.
+  if (purpose == Purpose::Changing) Run("SET LOCAL idle_in_transaction_session_timeout = '60s'");
   if (purpose == Purpose::SettingUp) Run("SELECT pg_advisory_xact_lock(1)");
 }
 

@@ -2,8 +2,7 @@
 
 #include "backend/server/store/Database.h"
 
-// The tables, alike in every database. What is looked up or joined has a column; the rest of a record is
-// JSON.
+// The tables, alike in SQLite and PostgreSQL. What is looked up or joined has a column; the rest is JSON.
 namespace TandrelBackend::Server::Schema {
 
 /// The fault of a database without the tables.
@@ -15,9 +14,14 @@ inline constexpr char everyRecord[] =
     "SELECT 'learners ' || id, record FROM learners UNION ALL "
     "SELECT kind || ' ' || learner_id, record FROM progress";
 
+/// The same for plain records in SQLite, but only those that are no JSON. SQLite's own check doesn't look
+/// into a record, and records are nearly all of the file.
+inline const std::string brokenRecords =
+    std::string("SELECT * FROM (") + everyRecord + ") WHERE NOT json_valid(record)";
+
 /// Makes the tables that aren't there, and answers whether the database is new.
 bool Create(Database& database);
-/// Into a new database.
+/// Copies all accounts into a new database.
 void CopyRows(Database& from, Database& to);
 
 }  // namespace TandrelBackend::Server::Schema

@@ -22,17 +22,20 @@ class Store::Keeper {
  public:
   explicit Keeper(const std::string& folder) : _lock(folder) {}
 
-  /// At once, and then once a day.
-  void KeepCopying(const std::string& path) {
-    const auto copy = [path] {
-      Guard("The copy of the accounts", [&] { SQLite(path).CopyTo(CopyOf(path)); });
+  /// Copies at once, and then once a day unless the database has been damaged since the start.
+  void KeepCopying(const Store& store) {
+    constexpr char name[] = "The copy of the accounts";
+    Guard(name, [&] { SQLite(store._path).CopyTo(CopyOf(store._path)); });
+    const auto copyIfSound = [&store] {
+      if (const std::string fault = store.FaultOf(store._path); !fault.empty()) throw InvalidDataError(fault);
+      SQLite(store._path).CopyTo(CopyOf(store._path));
     };
-    copy();
-    _thread = std::jthread([copy](std::stop_token stop) {
+    _thread = std::jthread([=](std::stop_token stop) {
       std::mutex mutex;
       std::unique_lock lock(mutex);
       std::condition_variable_any never;
-      while (!never.wait_for(lock, stop, std::chrono::days(1), [&] { return stop.stop_requested(); })) copy();
+      while (!never.wait_for(lock, stop, std::chrono::days(1), [&] { return stop.stop_requested(); }))
+        Guard(name, copyIfSound);
     });
   }
 
@@ -53,7 +56,7 @@ Store::Store(Options options)
   _keeper = std::make_unique<Keeper>(_options.folder);
   if (isInFolder) Recover();
   SetUp();
-  if (isInFolder) _keeper->KeepCopying(_path);
+  if (isInFolder) _keeper->KeepCopying(*this);
 }
 
 Store::~Store() = default;
@@ -86,7 +89,10 @@ void Store::Recover() {
   }
   if (faultOfCopy.empty()) {
     Log::Warning("The accounts are again as they were in " + copy);
-    return SQLite(copy).CopyTo(_path);
+    SQLite(copy).CopyTo(_path);
+    // Devices still remember ids that were given out after the copy was made; nobody else may get those.
+    SQLite(_path).Run("UPDATE counter SET last_id = last_id + 100000");
+    return;
   }
   if (hasCopy) SetAside(copy, faultOfCopy);
   WriteFile(_path, "");  // SQLite would make it readable for everybody
@@ -98,8 +104,9 @@ std::string Store::FaultOf(const std::string& path) const {
     SQLite database(path);
     database.CheckSoundness();
     if (database.Run("SELECT name FROM sqlite_master").empty()) return Schema::missing;
-    if (!_options.cipherKey) return "";
-    for (const auto& row : database.Run(Schema::everyRecord)) Read(row[1], row[0]);
+    for (const auto& row :
+         database.Run(_options.cipherKey ? Schema::everyRecord : Schema::brokenRecords.c_str()))
+      Read(row[1], row[0]);
     return "";
   } catch (const InvalidDataError& error) {
     return error.what();
@@ -115,7 +122,7 @@ static JSONNode ReadState(const std::string& path, const std::optional<CipherKey
     if (!state["last_id"].isWhole()) throw InvalidDataError("Not a server's state: " + path);
     return state;
   } catch (const Error&) {
-    if (!key) throw;  // somebody can mend it
+    if (!key) throw;  // an administrator can mend a plain file by hand
     SetAside(path, "it is damaged or from another device");
     return ReadState(path + ".old", key);
   }
@@ -124,7 +131,11 @@ static JSONNode ReadState(const std::string& path, const std::optional<CipherKey
 void Store::SetUp() {
   Transaction transaction(*this, Database::Purpose::SettingUp);
   Database& database = *transaction._database;
-  if (!Schema::Create(database)) return transaction.Commit();
+  if (!Schema::Create(database)) {
+    if (!_options.postgreSQL.empty() && FileExists(_path))
+      Log::Warning("PostgreSQL holds accounts already, so these are not moved in: " + _path);
+    return transaction.Commit();
+  }
 
   std::string earlier = _options.folder + (_options.cipherKey ? "/state.sav" : "/state.json");
   if (!_options.postgreSQL.empty() && FileExists(_path)) {

@@ -43,10 +43,10 @@ class Store {
   /// Why a database file is of no use; empty when it is sound.
   std::string FaultOf(const std::string& path) const;
 
-  /// A sealed record can be read only at the place that it was written for.
+  /// A record as it is stored. The place, such as "users 7", is sealed in, so that rows can't be swapped.
   std::string Write(const JSONNode& record, const std::string& place) const;
   JSONNode Read(const std::string& text, const std::string& place) const;
-  /// What an e-mail address is looked up by.
+  /// The hash by which an e-mail address is looked up.
   std::string KeyOf(const std::string& email) const;
 
   const Options _options;

@@ -172,12 +172,18 @@ TEST_F(StoreFiles, ADamagedDatabaseIsSetAsideForItsCopy) {
   LeaveEarlierState();
   EXPECT_EQ(Level(), 7);
   const std::string sound = ReadFile(File("accounts.db")),
-                    torn = std::string(sound).replace(8192, 4096, 4096, 'x');
+                    torn = std::string(sound).replace(8192, 4096, 4096, 'x'),
+                    garbled = Replace(sound, R"("seventh"})", "##########");
   for (const std::string& damaged :
-       {std::string("no database"), std::string(), sound.substr(0, 8192), torn}) {
+       {std::string("no database"), std::string(), sound.substr(0, 8192), torn, garbled}) {
     WriteFile(File("accounts.db"), damaged);
     EXPECT_EQ(Level(), 7);
     EXPECT_TRUE(ReadFile(File("accounts.db.damaged")) == damaged);
+  }
+  {
+    Accounts restored = Open();
+    EXPECT_GT(Ask(restored, "POST", "teams").body["id"].integer(), 1000)
+        << "ids of lost records aren't used again";
   }
 
   for (const char* name : {"accounts.db", "accounts.db.copy"}) WriteFile(File(name), torn);

@@ -105,10 +105,14 @@ std::vector<JSONNode> Transaction::TeamsOf(int userId) {
 
 void Transaction::PutPlace(int teamId, const JSONNode& place) {
   _database->Run(
-      "INSERT INTO facilitators VALUES ($1, $2, (SELECT count(*) FROM facilitators WHERE team_id = $1), $3, "
-      "$4)"
+      "INSERT INTO facilitators"
+      " VALUES ($1, $2, (SELECT coalesce(max(turn) + 1, 0) FROM facilitators WHERE team_id = $1), $3, $4)"
       " ON CONFLICT (team_id, user_id) DO UPDATE SET can_add_learner = $4",
       {teamId, place["user"].integer(), place["team_role"].text(), int(place["can_add_learner"].boolean())});
+}
+
+void Transaction::RemovePlace(int teamId, int userId) {
+  _database->Run("DELETE FROM facilitators WHERE team_id = $1 AND user_id = $2", {teamId, userId});
 }
 
 std::vector<JSONNode> Transaction::PlacesIn(int teamId) {

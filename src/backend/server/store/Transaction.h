@@ -4,8 +4,9 @@
 
 namespace TandrelBackend::Server {
 
-/// A look into the store, or changes that are kept all together by `Commit` or not at all. Records are JSON
-/// objects with an "id"; one that isn't there is a missing value. A thread has one transaction at a time.
+/// A consistent view of the store, or changes that are kept all together by `Commit` or not at all. Records
+/// are JSON objects with an "id"; one that isn't there is a missing value. A thread has one transaction at a
+/// time.
 class Transaction {
  public:
   using enum Database::Purpose;
@@ -33,14 +34,15 @@ class Transaction {
 
   void AddTeam(const JSONNode& team);
   std::vector<JSONNode> TeamsOf(int userId);
-  /// A place names its "user", a "team_role" and "can_add_learner". Of a user who has one, only the last
-  /// changes.
+  /// A place names its "user", a "team_role" and "can_add_learner". If the user has a place in the team
+  /// already, only "can_add_learner" changes.
   void PutPlace(int teamId, const JSONNode& place);
-  /// In the order in which they were given.
+  void RemovePlace(int teamId, int userId);
+  /// In the order in which the users joined the team.
   std::vector<JSONNode> PlacesIn(int teamId);
   JSONNode PlaceOf(int userId, int teamId);
 
-  /// With its progress.
+  /// Adds the learner's progress too.
   void AddLearner(const JSONNode& learner);
   std::vector<JSONNode> LearnersOf(int teamId);
   JSONNode WithProgress(JSONNode learner);
