@@ -58,9 +58,7 @@ JSONNode FormOf(const Request& request) {
   Refuse(400, "The body can't be read.");
 }
 
-bool IsLevel(const JSONNode& value) {
-  return value.isWhole() && ParseNumber<int>(value.text()).value_or(-1) >= 0;
-}
+bool IsLevel(const JSONNode& value) { return value.isWhole() && ParseNumber<int>(value.text()); }
 
 Answer LogInRefusal(int status, const char* message) {
   return {status, JSONNode::Object().Set("non_field_errors", JSONNode::Array().Add(message))};

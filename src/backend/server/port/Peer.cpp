@@ -26,8 +26,8 @@ std::string Peer::Header(int token) const {
   return value.c_str();
 }
 
-/// Only the proxy is believed when it says whom it speaks for, and only the address that
-/// it has added itself, which is the last.
+/// X-Forwarded-For is believed only from the proxy, and only its last address, which the proxy has added
+/// itself.
 std::string Peer::Sender() const {
   char address[64]{};
   lws_get_peer_simple(_connection, address, sizeof address);

@@ -17,7 +17,7 @@ namespace TandrelBackend::Server {
 struct PeerContext {
   const Port::Options options;
   Site& site;
-  /// Has a step run on the port's thread; for any thread to call.
+  /// Runs a step on the port's thread. Any thread may call it.
   std::function<void(std::function<void()>)> post;
   Workers workers, slowWorkers;
   /// The bytes of long bodies and responses that are in memory, by sender. For the port's thread only.
@@ -40,7 +40,8 @@ class Peer : public std::enable_shared_from_this<Peer> {
   /// A value of the request's head, by the library's token for it. The head is there during `OnOpened` only.
   std::string Header(int token) const;
   void SetReading(bool isReading);
-  /// Closes the connection unless a further call, or the library's own reading, moves the limit. 0 lifts it.
+  /// Closes the connection after that time, unless a later call or the library's own reading moves the limit.
+  /// 0 lifts the limit.
   void CloseAfter(int seconds);
   /// Reads nothing more while a worker runs the job, and then goes on with the step that the job answers.
   /// A job must not touch its peer, which may go meanwhile; the step then doesn't run.

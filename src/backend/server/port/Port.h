@@ -7,8 +7,9 @@
 
 namespace TandrelBackend::Server {
 
-/// Takes requests for a site, and WebSockets at "/rooms?team=ID" for a service, for as long as it exists. One
-/// thread reads and writes all connections and waits for none of them.
+/// Listens on a network port for as long as it exists: HTTP requests go to a `Site`, and WebSockets at
+/// "/rooms?team=ID" to a `SocketService`. One thread reads and writes all connections and waits for none of
+/// them.
 class Port {
  public:
   static constexpr char loopback[] = "127.0.0.1";

@@ -8,11 +8,11 @@
 
 namespace TandrelBackend::Server {
 
-/// What talks with the WebSocket connections of a port. Everything here happens on the port's one thread, so
-/// a service needs no lock and must never wait. A step that throws closes the connection that it was for.
+/// Serves the WebSocket connections of a port. All of it runs on the port's one thread, so a service needs no
+/// lock and must never wait. A step that throws closes the connection that it was for.
 class SocketService {
  public:
-  /// Counted from 1 and never used twice.
+  /// A connection's number, counted from 1 and never used twice.
   using Connection = int64_t;
   /// The user whose token opened a connection, and the team of that user which it asked for.
   struct Identity {
@@ -35,7 +35,7 @@ class SocketService {
 
   // The port sets these two before it opens a connection. Both ignore a connection that has gone.
   std::function<void(Connection, std::string_view text)> send;
-  /// What has been sent still arrives; no more messages come from the peer.
+  /// Closes a connection. What has been sent to it still arrives, but no more messages come from it.
   std::function<void(Connection)> close;
 };
 

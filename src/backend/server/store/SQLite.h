@@ -17,7 +17,7 @@ class SQLite : public Database {
   Rows Run(const char* statement, const Values& values = {}) override;
   void Begin(Purpose purpose) override;
 
-  /// Reads the whole file.
+  /// Reads the whole file, and fails with an InvalidDataError when its structure is damaged.
   void CheckSoundness();
   /// Replaces the file at the path by a sound copy, or leaves it as it is. Others may go on writing
   /// meanwhile.

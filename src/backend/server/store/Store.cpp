@@ -77,6 +77,10 @@ void Store::GiveBack(std::unique_ptr<Database> database) {
 }
 
 void Store::Recover() {
+  // Without this, a forgotten setting would bring the accounts back as they were before they moved.
+  if (!FileExists(_path) && FileExists(_path + ".taken-over"))
+    throw InvalidOperationError("The accounts have moved to PostgreSQL, but no \"database\" is set: " +
+                                _path);
   const std::string copy = CopyOf(_path), fault = FaultOf(_path);
   if (fault.empty()) return;
   const bool hasCopy = FileExists(copy), isNew = !hasCopy && fault == Schema::missing;

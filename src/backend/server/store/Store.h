@@ -22,7 +22,8 @@ class Store {
     std::string folder;
     std::optional<CipherKey> cipherKey;  ///< With one, every record is sealed.
     std::string postgreSQL;              ///< The address of a database to use in place of the folder's.
-    /// For a command beside the server, which neither takes the folder nor looks after its database.
+    /// True for a command that runs beside the server: it neither locks the folder nor checks or copies the
+    /// database.
     bool isVisit = false;
   };
 

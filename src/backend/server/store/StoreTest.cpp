@@ -162,10 +162,14 @@ TEST_F(StoreFiles, PostgreSQLTakesOverAnOutgrownFolderAndMayBeRestarted) {
   EXPECT_EQ(Level(), 7);
   const Cluster cluster;
   options.postgreSQL = cluster.address();
-  Accounts accounts = Open();
-  cluster.Control("restart");
-  EXPECT_EQ(Ask(accounts, "GET", "learners/3").body["learning_data"]["lesson"].text(), "seventh");
-  EXPECT_EQ(Ask(accounts, "POST", "teams").body["id"].integer(), 4);
+  {
+    Accounts accounts = Open();
+    cluster.Control("restart");
+    EXPECT_EQ(Ask(accounts, "GET", "learners/3").body["learning_data"]["lesson"].text(), "seventh");
+    EXPECT_EQ(Ask(accounts, "POST", "teams").body["id"].integer(), 4);
+  }
+  options.postgreSQL.clear();
+  EXPECT_THROW(Open(), InvalidOperationError) << "the folder's copy is out of date";
 }
 
 TEST_F(StoreFiles, ADamagedDatabaseIsSetAsideForItsCopy) {

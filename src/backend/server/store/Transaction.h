@@ -12,7 +12,7 @@ class Transaction {
   using enum Database::Purpose;
   using Table = Store::Table;
 
-  /// What a learner has done. It is large, and kept apart from the learner's record.
+  /// The documents of a learner's progress. They are large, and so kept apart from the learner's record.
   static constexpr const char* progressKinds[] = {"learning_data", "library_data"};
 
   Transaction(Store& store, Database::Purpose purpose);
