@@ -20,7 +20,7 @@ void DeveloperTools::OnEnabled() { Listen(App::Current().scenes.onLoaded, &Devel
 void DeveloperTools::Follow(Ref<Scene> scene) {
   const auto flow = scene->root().GetBelow<MinigameFlow>();
   if (!flow) return;
-  // After the learner's record has been read, and before the levels are offered.
+  // The toggles apply after the learner's record has been read, and before the complexities are offered.
   flow->initialize->onVisit += {this, &DeveloperTools::ApplyToggles};
   flow->entry->onVisit += {this, [this] {
                              ApplyToggles();
@@ -55,7 +55,8 @@ void DeveloperTools::NextGameFlow() {
   if (const auto flow = FindAny<MinigameFlow>(); flow && flow->current()) flow->current()->Next();
 }
 
-// Before the title a game has no content, and hasn't settled which of its controllers is in charge.
+// The early nodes are left alone: before its title a game has no content, and hasn't chosen its flow
+// controller.
 void DeveloperTools::ForceOnboarding() {
   const auto flow = FindAny<MinigameFlow>();
   if (!flow) return;
@@ -98,7 +99,7 @@ void DeveloperTools::ReloadActiveScene() {
   if (!scenes.hasSeveral()) return void(scenes.Load(active->name()));
   scenes.Unload(active);
   scenes.LoadBeside(active->name(), true)->onCompleted += [] {
-    // The lesson tells a step what to play only once.
+    // A lesson hands a step its content only when the step starts, so the reloaded scene needs that again.
     const auto step = lessonStepVariable->value();
     if (step && FindAny<LessonFlow>()) step->AtEndOfFrame([] { lessonAssessor->OnLessonStepStart(); });
   };

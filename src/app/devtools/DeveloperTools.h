@@ -5,12 +5,14 @@
 
 namespace Tandrel {
 
-/// What the developer tools do to the game and the lesson that are open. Without one, they do nothing.
+/// The actions of the developer tools window. Each does nothing unless the game or lesson that it acts on is
+/// open.
 class DeveloperTools : public Component {
  public:
-  // Both also hold for the games that follow. Turning one off takes nothing back.
+  // Both toggles also apply to the games that follow. Turning one off doesn't undo its effect on the open
+  // game.
   void isSkipOnBoarding(bool value);
-  /// A game that begins with this on reports no result.
+  /// A game that begins with the complexities unlocked reports no result to the learner's progress.
   void isUnlockComplexities(bool value);
 
   static void NextLessonFlow();
@@ -18,7 +20,7 @@ class DeveloperTools : public Component {
   static void ForceOnboarding();
   static void SetLessonTime();
   static void SkipLessonStep();
-  /// Ends the step under way, as the lesson's last.
+  /// Ends the running step, and the lesson with it.
   static void ForceFinishLesson();
   static void SetGameTime();
   static void SetGamingAdaptiveness(float value);

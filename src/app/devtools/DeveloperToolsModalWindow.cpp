@@ -50,7 +50,7 @@ class DeveloperToolsModalWindow : public ModalWindowBase {
     return *column;
   }
 
-  /// The window makes way for what it does.
+  /// Adds a button that hides the window and then runs the action.
   Ref<Button> AddAction(Builder& parent, const std::string& text, std::function<void()> action) {
     const auto button = parent.Add<Button>(text, Theme::otherCompact);
     button->onClicked += {this, [=, this] {
@@ -122,7 +122,7 @@ class DeveloperToolsModalWindow : public ModalWindowBase {
 
 const AssetOf<ModalWindowBuilderBase<DeveloperToolsModalWindow>> toolsWindow("Developer Tools");
 
-/// At the left edge, where no game has a control.
+/// The button that opens the tools. It stands at the left edge, where no game has a control.
 TEMPLATE(toolsEntry, DeveloperTools& tools) {
   tools.Add<Canvas>(Layer::Modal, modalWindowOrder - 1)
       ->Named("Developer tools")

@@ -5,10 +5,10 @@
 
 namespace Tandrel {
 
-/// Opens the lessons at the step that plays a chosen scene, and starts it as if the child had set sail.
+/// Opens the lessons at the step that plays a chosen scene, and starts that step as the start button would.
 class LessonGameScenePlayTest : public Component {
  public:
-  /// Each counted from 1.
+  /// A place in the curriculum; all three count from 1.
   struct LessonSequence {
     int level = 1, lesson = 1, step = 1;
   };

@@ -5,7 +5,7 @@
 
 namespace Tandrel::ModalWindows {
 
-/// The scenes that testers may open by themselves.
+/// The scenes that a tester may open directly, outside any lesson.
 extern const AssetOf<SceneLoaderSet> prototypes;
 
 /// A button for each of the `prototypes`, which loads it alone and closes the window.

@@ -23,7 +23,7 @@ class ParameterValue {
   ParameterValue(GenericReference<T> reference) : _reference(std::move(reference)) {}
 
   ParameterType type() const { return ParameterType(_reference.index()); }
-  /// Another type drops the value.
+  /// Changing the type resets the value.
   void type(ParameterType value);
   Value objectValue() const;
   std::string ToString() const;
@@ -49,7 +49,8 @@ class AnalyticsEvent : public Asset {
   std::string eventName;
   Parameters parameters;
 
-  /// Makes it an event for the app's cloud service. What breaks the rules for names is logged as an error.
+  /// Names the event and sends it to the cloud service from now on. A name that breaks the rules of
+  /// `AnalyticsEventFormat` is logged as an error.
   void Define(std::string classification, const std::vector<std::string>& subjects, std::string verb,
               Parameters values = {});
 

@@ -17,7 +17,7 @@ struct EventNameFormatter {
   std::vector<EventNameSection> sections;
 
   bool isValidName() const;
-  /// Whether it has exactly one classification and one verb.
+  /// Whether the name has exactly one classification and one verb.
   bool isValidFormat() const;
   bool isValid() const { return isValidName() && isValidFormat(); }
   /// Puts the classification first and the verb last.
@@ -36,9 +36,9 @@ struct ParameterFormatter {
   std::vector<ParameterPreset> presets;
 
   bool isValid() const;
-  /// Drops the presets that are too many.
+  /// Drops the presets beyond `maxParameterCount`.
   void Validate();
-  /// Fails when two have one name.
+  /// The type of each parameter by its name. Fails when two presets have the same name.
   OrderedMap<std::string, ParameterType> GetParameterFormat() const;
   std::string ToString() const;
 };

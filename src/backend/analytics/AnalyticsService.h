@@ -5,11 +5,11 @@
 
 namespace Zelmor {
 
-/// Where events go. What is logged before it has been initialised is dropped.
+/// A destination for analytics events. Events that are logged before it is initialised are dropped.
 class AnalyticsServiceBase : public Asset {
  public:
   bool isInitialized() const { return _isInitialized; }
-  /// Once in a run.
+  /// Only the first call in a run has an effect.
   void Initialize();
   void LogEvent(const AnalyticsEvent& event) { LogEvent(event.eventName, event.parameters); }
   void LogEvent(const std::string& eventName, const Parameters& parameters = {});
@@ -22,8 +22,8 @@ class AnalyticsServiceBase : public Asset {
   bool _isInitialized = false;
 };
 
-// Both keep their events on the device: a line of JSON for each, in a file of the data folder. A file that
-// has grown to a megabyte gets the ending ".old", and a new one is begun.
+// Both services keep their events on the device: a line of JSON for each, in a file of the data folder. A
+// file that has grown to a megabyte gets the ending ".old", and a new one is begun.
 
 /// Writes "analytics-cloud.jsonl", where true and false are 1 and 0. It is ready a frame after its start, if
 /// the file can be written.

@@ -5,7 +5,7 @@
 
 namespace Zelmor {
 
-/// Tells that the app runs for the first time on this device.
+/// Raises its event when the app runs for the first time on this device.
 class FirstAppLaunchTrigger : public Component {
  public:
   bool shouldTriggerOnStart = true;

@@ -19,8 +19,11 @@ void DeveloperModeActivator::RegisterNudge() {
   if (++_nudgeCounter < nudgeActivationCount) return;
   _nudgeCounter = 0;
   DeveloperModeConfig::ToggleDeveloperMode();
-  DeveloperModeConfig::Instance().isDeveloperModeEnabled ? onDeveloperModeEnabled()
-                                                         : onDeveloperModeDisabled();
+  if (DeveloperModeConfig::Instance().isDeveloperModeEnabled) {
+    onDeveloperModeEnabled();
+  } else {
+    onDeveloperModeDisabled();
+  }
 }
 
 }  // namespace Tandrel

@@ -5,13 +5,15 @@
 
 namespace Tandrel {
 
-/// Whether the app shows what is meant for developers and testers. That lasts for the run.
+/// Developer mode shows the tools for developers and testers. It is not saved, so every run starts without
+/// it.
 class DeveloperModeConfig : public ScriptableConfigBase<DeveloperModeConfig> {
  public:
   using ScriptableConfigBase::Instance;
 
   bool isDeveloperModeEnabled = false;
-  /// Copied the first time that the mode comes on; the copies outlive every scene, and show while it is on.
+  /// The developer-only objects. They are copied when the mode first comes on; the copies outlive every
+  /// scene, and are active only while the mode is on.
   std::vector<Ref<SceneObject>> templates;
 
   static void ToggleDeveloperMode();
@@ -20,7 +22,7 @@ class DeveloperModeConfig : public ScriptableConfigBase<DeveloperModeConfig> {
   std::vector<Ref<SceneObject>> _instances;
 };
 
-/// Toggles developer mode at every fifth nudge, however long they take.
+/// Toggles developer mode at every fifth nudge. There is no time limit between nudges.
 class DeveloperModeActivator : public Component {
  public:
   int nudgeActivationCount = 5;
@@ -34,7 +36,7 @@ class DeveloperModeActivator : public Component {
   int _nudgeCounter = 0;
 };
 
-/// Tells whether developer mode is on, whenever it is enabled.
+/// Raises its event whenever it is enabled, so that a scene can show or hide its developer controls.
 class DeveloperModeHandler : public Component {
  public:
   Event<bool> onEnableDeveloperModeCheck;

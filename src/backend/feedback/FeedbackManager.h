@@ -5,11 +5,11 @@
 
 namespace Tandrel::Feedback {
 
-/// Runs a sender for a screen.
+/// Runs a `FeedbackSender` for a screen, and turns its result into events.
 class FeedbackManager : public Component {
  public:
   Ref<FeedbackSender> feedbackSender;
-  /// Every start has its finish, and after that a success or a failure.
+  /// Each send raises start, then finish, then either success or fail.
   Event<> onFeedbackSendingStart, onFeedbackSendingFinish, onFeedbackSendingSuccess, onFeedbackSendingFail;
 
   void Send() { StartRoutine(SendAndTell()); }

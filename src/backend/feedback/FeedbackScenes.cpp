@@ -34,7 +34,7 @@ void AskForChild(Form& form) {
       {field, [=] { AccountVariables::learnerId->SetValueWithNotification(ids[field->value()]); }};
 }
 
-/// A field holds one line, so a longer message is also shown whole below it.
+/// A text field shows one line, so a longer message is also shown whole below it.
 Ref<TextField> AskForMessage(AccountForm& form) {
   const auto field = form.Add<TextField>("Your message");
   const auto whole = form.Add<Label>("", Theme::caption, Align::Start);

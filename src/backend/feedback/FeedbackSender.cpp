@@ -73,7 +73,7 @@ Task<bool> GoogleFormsFeedbackSender::SendAsync() {
                                                   : config["google_forms_url"].text(),
                           .headers = {{"Content-Type", "application/x-www-form-urlencoded"}},
                           .body = Join(form, "&")});
-  // A form may answer by leading on to its page of thanks.
+  // A redirect counts as success: a form may answer with one to its page of thanks.
   co_return response.isSuccess() ||
       (response.outcome == WebResponse::Outcome::HTTPError && response.status < 400);
 }

@@ -10,7 +10,7 @@ namespace Tandrel::Feedback {
 class FeedbackSender : public Asset {
  public:
   StringReference messageBody;
-  IntReference sessionLevelIndex, sessionLessonIndex;  ///< From 0.
+  IntReference sessionLevelIndex, sessionLessonIndex;  ///< Both count from 0.
 
   /// Answers whether the message was delivered, and never fails. Nothing is sent unless user, team and
   /// learner are loaded.
@@ -20,7 +20,7 @@ class FeedbackSender : public Asset {
   /// Texts by the names of their fields.
   using Fields = OrderedMap<std::string, std::string>;
 
-  /// Of the user, the team and the learner.
+  /// The fields about the user, the team and the learner.
   static Fields PeopleFields();
   static Fields SystemFields();
 
@@ -42,7 +42,7 @@ class GoogleFormsFeedbackSender : public FeedbackSender {
  private:
   Task<bool> SendAsync() override;
   virtual Fields UserFields() const = 0;
-  /// Where the configuration lists those.
+  /// The member of the configuration that holds the entry ids of the `UserFields`.
   virtual const char* mappingOfUserFields() const { return userMapping; }
 };
 

@@ -20,7 +20,7 @@ struct ServerProfileFormatter {
   std::string GetServerBaseURI(const ServerProfile& profile) const;
 };
 
-/// Which installation the calls go to: the released one, unless a developer has chosen another.
+/// Chooses the installation that the calls go to: the release profile, unless a developer has chosen another.
 struct ServerProfileManager {
   ServerProfileFormatter formatter;
   ServerProfile releaseProfile, developmentProfile;
@@ -44,7 +44,8 @@ class LMSConfig : public ScriptableConfigBase<LMSConfig> {
       teamTypesEndpoint;
 
   static std::string baseUrl();
-  /// The whole address, which ends in a slash. Fails with a FormatError when there is none to be made.
+  /// An endpoint's whole address, ending in a slash. Fails with a FormatError when the base address is
+  /// malformed.
   static std::string BuildUri(const std::string& relativeUri);
   static std::string RequestURL(Endpoint endpoint, int id = 0);
 };

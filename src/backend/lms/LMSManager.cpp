@@ -30,7 +30,7 @@ struct Body : IJSONSerializable {
   JSONNode ToJSON() const override { return json; }
 };
 
-/// A call before it has its address, which is only made when it is sent.
+/// A call that is still to be sent. Its address is built on sending, so that a malformed one fails the task.
 struct Request {
   WebRequestBuilder builder;
   LMSConfig::Endpoint endpoint;

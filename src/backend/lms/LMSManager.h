@@ -7,7 +7,8 @@
 
 namespace TandrelBackend::LMS {
 
-/// Who is signed in, and the calls of the back end. A call changes nothing here: its caller loads the answer.
+/// The client of the back end (the learner-management system, LMS): the session of whoever is signed in, and
+/// the calls. A call never changes the session; its caller loads the answer.
 struct LMSManager {
   struct SessionData {
     std::string authorizationToken;
@@ -19,12 +20,12 @@ struct LMSManager {
     bool isComplete() const { return currentUser && currentTeam && currentLearner; }
   };
 
-  /// Nothing until somebody has signed in.
+  /// The session; null until somebody has signed in.
   static const SessionData* data();
   static std::string authToken() { return data() ? data()->authorizationToken : ""; }
   static bool isAuthorized() { return !authToken().empty(); }
 
-  // Of the session; nothing where there is none or it lacks the record.
+  // Each is null when there is no session, or the session hasn't loaded that record.
   static const User* currentUser();
   static const LMS::Teams::Team* currentTeam();
   static const Learner* currentLearner();
@@ -38,7 +39,8 @@ struct LMSManager {
   static void LoadUser(User user);
   static void LoadTeam(LMS::Teams::Team team);
   static void LoadLearner(Learner learner);
-  /// Takes a document that the back end has saved, unless another learner has been chosen meanwhile.
+  /// Puts a progress document that the back end has saved into the current learner's record. It does nothing
+  /// when another learner has been chosen meanwhile.
   static void UpdateLearnerLastModified(int learnerId, const ProgressKind& kind, const JSONNode& answer,
                                         JSONNode document);
 
@@ -66,7 +68,7 @@ struct LMSManager {
     static Task<WebResult<JSONNode>> UpdateLearnerLibraryProgress(int learnerId, JSONNode document);
   };
 
-  /// These need no session.
+  /// The lists that the forms choose from. These calls need no session.
   struct Resources {
     static Task<WebResult<ResourcesResponse>> FetchCountriesAsync();
     static Task<WebResult<ResourcesResponse>> FetchDialectsAsync();

@@ -51,11 +51,12 @@ struct ResourcesResponse {
   explicit ResourcesResponse(const JSONNode& pairs);
 };
 
-/// One of the two documents of a learner's progress, by what the back end calls it and the time of its save.
+/// A learner's progress is two documents, for lessons and library. A kind names the JSON keys of one document
+/// and of the time of its save.
 struct ProgressKind {
   const char *documentKey, *timestampKey;
 
-  /// The present time when the answer tells none.
+  /// The time of the save in the back end's answer; the present time when the answer has none.
   DateTime TimestampOf(const JSONNode& answer) const;
 };
 

@@ -29,7 +29,7 @@ std::optional<LibraryControl> ReadLibraryControl(const JSONNode& owner) {
   return LibraryControl{json["curriculum_code"].text(), json["level"].integer(), json["lesson"].integer()};
 }
 
-/// In hexadecimal, or by its name.
+/// Reads an HTML colour, given in hexadecimal or by its name.
 std::optional<Color> ParseColor(const std::string& text) {
   static const std::map<std::string, const char*> named{
       {"aqua", "#0FF"},      {"black", "#000"},        {"blue", "#00F"},    {"brown", "#A52A2A"},

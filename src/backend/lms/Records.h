@@ -17,7 +17,7 @@ NAMED_ENUM(Gender, Undefined, M, F)
 NAMED_ENUM(FacilitatorType, Undefined, PARENT, TEACHER, TUTOR)
 NAMED_ENUM(TeamType, Undefined, HOME, SCHOOL, TUTOR)
 
-/// A grown-up.
+/// The profile of a parent, teacher or tutor.
 struct UserProfile {
   int id = 0;
   std::string email, firstName, lastName, avatarUri, userRole;
@@ -49,8 +49,8 @@ struct LearnerProfile {
   DateTime lastModified;
   std::optional<LibraryControl> libraryControl;
 
-  /// "0-4-2" and "1-5-3". Only the learner's full record tells these, and the books of the last week; empty
-  /// where it doesn't.
+  /// The last activity counted from 0 ("0-4-2") and from 1 ("1-5-3"), and the number of books started in the
+  /// last week. They come from the learner's full record, and are empty without it.
   std::string lastCompletedLessonActivity, lastCompletedLessonActivityBaseOne, librarySessionCountShort;
 
   LearnerProfile() = default;
@@ -62,7 +62,7 @@ struct LearnerProfile {
   std::string dateOfBirthString() const;
 
   static int CalculateAge(DateTime dateOfBirth);
-  /// Whether both are one learner, and nothing was saved between them.
+  /// Whether both profiles are the same learner at the same save.
   static bool Compare(const LearnerProfile& a, const LearnerProfile& b) {
     return a.id == b.id && a.lastModified == b.lastModified;
   }
@@ -78,7 +78,7 @@ struct Learner : LearnerProfile {
 
 namespace Users {
 
-/// A team as the list of a user's teams tells it.
+/// A team as the user's record lists it, with less detail than `Teams::Team`.
 struct Team {
   int id = 0;
   std::string teamName, teamType, accountNumber, teamRole;

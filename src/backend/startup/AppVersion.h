@@ -5,14 +5,14 @@
 
 namespace Zelmor {
 
-/// "2.3.1". JSONUtility reads and writes it as that text.
+/// A version such as "2.3.1". JSONUtility reads and writes it as that text.
 struct SemanticVersioning {
   int major = 0, minor = 0, release = 0;
   Event<> onIncrement, onSet;
 
-  /// Passes over parts after the third; fails with a FormatError.
+  /// Ignores parts after the third. Fails with a FormatError for a text that is no version.
   static SemanticVersioning Parse(std::string_view text);
-  /// Only of exactly three parts.
+  /// Missing unless the text has exactly three numbers.
   static std::optional<SemanticVersioning> TryParse(std::string_view text);
   std::string ToString() const;
 

@@ -18,7 +18,7 @@ class SleepTimeoutHandler : public Component {
   void OnDisabled() override { SetSleepToSystemSettings(); }
 };
 
-/// Sets the app's pace for the rest of the run.
+/// Sets the app's target frame rate for the rest of the run.
 class QualitySettingsManager : public Component {
  public:
   int targetFrameRate = 60;
@@ -27,7 +27,7 @@ class QualitySettingsManager : public Component {
   void OnCreate() override;
 };
 
-/// Reads the table of the app's content, which would else hold up the first scene that needs a file.
+/// Reads the content table during the splash, so that it doesn't hold up the first scene that needs a file.
 class AssetSystemInitializer : public Asset, public ILoadable {
  public:
   Task<> LoadAsync() override;

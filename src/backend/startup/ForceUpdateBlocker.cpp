@@ -28,7 +28,7 @@ static int MinimumFor(const std::string& platform, const JSONNode& data) {
 }
 
 Task<bool> ForceUpdateBlocker::CheckIfForceUpdateNeeded() {
-  if (Device::platform() == Platform::Desktop) co_return false;  // it has no store to update from
+  if (Device::platform() == Platform::Desktop) co_return false;  // no store updates a desktop build
   try {
     const WebResponse response =
         co_await Web::Send({.address = CreateAntiCachedURL(forceUpdateData->value()), .timeOut = 10});

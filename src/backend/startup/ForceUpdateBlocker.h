@@ -9,7 +9,8 @@ namespace Tandrel {
 struct ForceUpdateBlocker {
   static constexpr int universalBuildNumberAndroid = 17, universalBuildNumberiOS = 17;
 
-  /// Only a clear answer blocks a build: one that fails, takes too long or can't be read never does.
+  /// True only when the server names a higher minimum build. A request that fails, times out or can't be read
+  /// never blocks the app.
   static Task<bool> CheckIfForceUpdateNeeded();
 };
 

@@ -18,7 +18,7 @@ static const ConfigOf<InternetReachability> config([](InternetReachability& conf
 });
 
 static const AtStart start(AtStart::When::BeforeFirstScene, [] {
-  // The app's own server is there without any network.
+  // The server inside the app needs no network, so only another back end is watched.
   if (!BackEndAddress::setting().empty()) InternetReachability::Initialize();
 });
 
@@ -40,8 +40,9 @@ Task<bool> InternetReachability::CheckAsync() {
       co_await Web::Send({.address = endPoint,
                           .timeOut = double(timeoutSeconds),
                           .toFile = DataFolder::path() + "/internet-reachability.txt"});
+  // An answer that can't be written to the file, as on a full disk, still shows that the internet is there.
   const bool hasAnswered =
-      response.status / 100 == 2 && response.outcome == WebResponse::Outcome::UnusableData;  // a full disk
+      response.status / 100 == 2 && response.outcome == WebResponse::Outcome::UnusableData;
   const std::optional<WebRequestError> error = hasAnswered ? std::nullopt : TryGetWebRequestError(response);
   if (error) {
     TriggerErrorEvent(*error);

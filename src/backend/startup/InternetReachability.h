@@ -8,7 +8,8 @@
 
 namespace Tandrel {
 
-/// Finds out whether the internet answers, and tells once when it stops and once when it is back.
+/// Probes an address to find out whether the internet answers. It raises one event when the connection is
+/// lost, and one when it is back.
 class InternetReachability : public ScriptableConfigBase<InternetReachability> {
  public:
   StringReference endPoint;
@@ -16,12 +17,12 @@ class InternetReachability : public ScriptableConfigBase<InternetReachability> {
 
   Event<WebRequestError> onError;
   Event<> onErrorResolved;
-  /// Whoever listens to these hears the next one only.
+  /// The transient events drop their handlers once they are raised.
   Event<WebRequestError> onErrorTransient;
   Event<> onErrorResolvedTransient;
 
   using ScriptableConfigBase::Instance;
-  /// Has it checked now and whenever the device's network changes; the app's start does that.
+  /// Starts a check now, and another whenever the device's network changes. The app's start calls it.
   static void Initialize();
 
   bool isReachable() const { return _isReachable; }
@@ -35,7 +36,7 @@ class InternetReachability : public ScriptableConfigBase<InternetReachability> {
   bool _isReachable = false, _hasEncounteredError = false;
 };
 
-/// Tells the device's network on its first frame, and each change of it.
+/// Raises its event with the device's kind of network on its first frame, and again at each change.
 class InternetReachabilityWatcher : public Component {
  public:
   Event<NetworkReachability> onNetworkReachabilityChanged;
@@ -46,7 +47,7 @@ class InternetReachabilityWatcher : public Component {
   std::optional<NetworkReachability> _networkReachability;
 };
 
-/// Tells a scene of the connection, with the errors by their kind.
+/// Passes the events of `InternetReachability` on to a scene, with one event for each kind of error.
 class InternetReachabilityEventListener : public Component {
  public:
   Event<> onNetworkError, onServerError, onExceptionError, onErrorResolved;

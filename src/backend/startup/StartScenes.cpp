@@ -6,6 +6,9 @@
 #include "app-frame/scenery/Ways.h"
 #include "app-frame/scenes/LoadingOperator.h"
 #include "backend/account/calls/AccountVariables.h"
+#include "backend/analytics/AnalyticsEvent.h"
+#include "backend/analytics/FirstAppLaunchTrigger.h"
+#include "backend/analytics/SceneNameVariable.h"
 #include "backend/startup/DeviceSetup.h"
 #include "backend/startup/StartingSceneLoader.h"
 
@@ -13,8 +16,12 @@ namespace Tandrel {
 
 static const AssetOf<SceneLoader> signIn("SignIn"), firstLaunch("FirstLaunch"), rememberedUser("RememberMe");
 static const AssetOf<AssetSystemInitializer> content("Content");
+static const AssetOf<AnalyticsEvent> firstLaunchEvent("First launch", [](AnalyticsEvent& event) {
+  event.Define("App", {"FirstLaunch"}, "Started", {{"scene", StringReference(activeSceneName)}});
+});
 
-/// The ship sails in and comes to rest under the app's name, both so far from the middle.
+/// The ship sails in and comes to rest under the app's name. `from` and `to` are distances from the screen's
+/// middle.
 static void AddArrival(Scene& scene, float from, float to, float seconds) {
   const auto canvas = scene.Add<Canvas>(Layer::Backdrop);
   Scenery::OpenSea(*canvas, -150);
@@ -45,6 +52,9 @@ SCENE(Start) {
 
 SCENE(FirstLaunch) {
   AddArrival(scene, 0, -430, .8f);
+  const auto trigger = scene.Add<FirstAppLaunchTrigger>();
+  trigger->isFirstAppLaunch = AccountVariables::firstAppLaunch;
+  trigger->onFirstAppLaunch += [] { firstLaunchEvent->LogAnalyticsEvent(); };
   const auto card = scene.Add<Screen>()->At(Centre, {510, 0}).Add<Form>("Welcome aboard");
   card->Add<Label>(
       "The wind has blown the ship's\nletters away. Your child sails out\nto find them, and learns to "

@@ -5,12 +5,13 @@
 
 namespace Tandrel {
 
-/// Lets the splash stand for a moment, then goes on to the scene that fits this device, unless the app must
-/// be updated first.
+/// Shows the splash for a moment, then loads the scene for a first launch, a sign-in or a remembered user. A
+/// build that must be updated stays here.
 class StartingSceneLoader : public Component {
  public:
   Ref<SceneLoader> defaultScene, firstAppLaunchScene;
-  Ref<SceneLoader> rememberMeScene;  ///< The session has begun by then, with a token that may have expired.
+  /// Is loaded with the remembered session begun, though its token may have been withdrawn.
+  Ref<SceneLoader> rememberMeScene;
   bool startLoadSceneTimeOnAwake = true;
   float timeBeforeSceneLoad = 3;
 

@@ -23,13 +23,14 @@ class TestBackEnd {
 
   TestBackEnd();
 
-  /// An account with one team of these children, or with none when there are none. Nobody is signed in by it.
+  /// Registers an account with one team of these children; without children it has no team. Nobody is signed
+  /// in.
   Family Register(const std::vector<std::string>& children, const std::string& email = "ann@example.org",
                   const std::string& facilitatorType = "PARENT");
   /// Leaves the user and the team loaded, and no learner chosen.
   void SignIn(const Family& family);
   Family SignInFamily(const std::vector<std::string>& children);
-  /// As a tap on the child does: it becomes the current learner, with its progress loaded.
+  /// Makes the child the current learner, with its progress loaded, as a tap on the child does.
   void Choose(int learnerId);
 
   /// Runs frames, in which no time passes, until no request is under way.
@@ -44,7 +45,7 @@ class TestBackEnd {
   JSONNode Stored(const Family& family, int learnerId);
 
   void Stop() { server.reset(); }
-  /// Again, at the same address and with the same accounts.
+  /// Starts the server again, at the same address and with the same accounts.
   void Start();
 
   TemporaryFolder folder;

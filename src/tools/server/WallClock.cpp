@@ -1,5 +1,4 @@
-// The app's clock belongs to a running app, which this program hasn't. Its clock is the real one, in
-// universal time.
+// The engine's WallClock needs a running app, which the server hasn't. This one reads the real time, in UTC.
 #include <chrono>
 
 #include "engine/core/Time.h"

@@ -32,7 +32,8 @@ static int Help() {
   return 2;
 }
 
-/// As the app's settings are named, but with their file in the server's own folder.
+/// A setting from the environment or from settings.json in the server's folder, named as the app's settings
+/// are.
 static std::string Setting(const std::string& folder, const std::string& name,
                            const std::string& usual = {}) {
   const char* given = std::getenv(ToUpper("tandrel_" + Replace(name, "-", "_")).c_str());
