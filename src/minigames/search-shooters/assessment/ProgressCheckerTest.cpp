@@ -13,6 +13,7 @@
 #include "minigames/search-shooters/assessment/office/Elements.h"
 #include "minigames/search-shooters/assessment/phonemes/PhonemicAwarenessGameLogic.h"
 #include "minigames/search-shooters/assessment/words/GameWordReadingLogic.h"
+#include "progress/SessionData.h"
 
 namespace Tandrel::ReadingAssessor {
 
@@ -161,6 +162,17 @@ TEST_F(ProgressCheckerTest, AReaderAChildOfFirstLettersAndAGuesserEndWithDiffere
   EXPECT_LT(guesser[0], .7f);
   EXPECT_LT(firstLetters[2] + firstLetters[3], 1.6f);
   EXPECT_LT(guesser[2] + guesser[3], 1.6f);
+}
+
+TEST_F(ProgressCheckerTest, ItChangesNothingInTheLearnersRecordButItsOwnGames) {
+  auto& session = TandrelBackend::lessonSessionData->session.emplace("", 0, 0);
+  session.ReportMinigameResult(
+      {.lessonStamp = {2, 3, 1}, .minigameId = "Pinball", .literacyAdaptiveness = .4f});
+  const std::string before = session.ToJSON().ToJSONText();
+  TakeCheck(Reader);
+  EXPECT_EQ(session.medianLiteracyAdaptiveness(), .4f);
+  for (const std::string& section : sections) session.minigameSessionDirectory.Remove(section);
+  EXPECT_EQ(session.ToJSON().ToJSONText(), before);
 }
 
 TEST_F(ProgressCheckerTest, EachTutorialOutlastsWaitingAndMistakesAndCountsNothing) {

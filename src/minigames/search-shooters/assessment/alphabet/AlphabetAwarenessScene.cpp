@@ -8,7 +8,7 @@ namespace Tandrel::ReadingAssessor {
 
 namespace {
 
-/// There the glove leaves the letter free.
+/// Where the hand points at a stamp without covering its letter.
 Mark Below(const Ref<GridButton>& stamp) { return Mark(stamp).Shifted({10, -56}); }
 
 /// After a mistake the hand shows the letter, which is then named again.
