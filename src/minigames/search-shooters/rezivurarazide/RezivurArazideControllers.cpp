@@ -17,7 +17,7 @@ void RezivurArazideMinigameController::OnGameStartVisit() {
 Routine RezivurArazideMinigameController::Announce() {
   _isFirstHold = true;
   co_await AudioChannel::Say(_audio->challengeGenerated);
-  LeaveRoundSetup();
+  if (!isClosing()) LeaveRoundSetup();
 }
 
 void RezivurArazideMinigameController::OnDiskExecute() {
