@@ -16,8 +16,12 @@ void DiskShooterMechanic::OnRelease(LollipopUI& lollipop, InputOrientation) {
   if (lollipop.hits().empty()) {
     _gun->value()->Fire(start, lollipop.ray().GetPoint(1000));
   } else {
-    _gun->value()->Fire(start, lollipop.hits().front().collider->object(), true);
+    _gun->value()->Fire(start, ChooseTarget(lollipop), true);
   }
+}
+
+Ref<SceneObject> DiskShooterMechanic::ChooseTarget(const LollipopUI& lollipop) const {
+  return lollipop.hits().front().collider->object();
 }
 
 }  // namespace Tandrel

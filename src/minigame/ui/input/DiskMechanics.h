@@ -17,6 +17,8 @@ class DiskFinderMechanic : public DiskMechanic {
 /// into space for that.
 class DiskShooterMechanic : public DiskMechanic {
   void OnRelease(LollipopUI& lollipop, InputOrientation) override;
+  /// Which of the bodies under the ring the shot goes after. There is at least one.
+  virtual Ref<SceneObject> ChooseTarget(const LollipopUI& lollipop) const;
 
   Needs<MinigameGun> _gun{*this};
 };

@@ -12,6 +12,22 @@
 
 namespace Tandrel::RezivurArazide {
 
+namespace {
+
+/// Blows the bubble at the balloon that is most in the middle of the ring. The nearest one may only brush the
+/// ring with its rim, and the child would get an error for the right word.
+class BubbleMechanic : public DiskShooterMechanic {
+  Ref<SceneObject> ChooseTarget(const LollipopUI& lollipop) const override {
+    const auto offCentre = [&](const auto& hit) {
+      const Vec2 seen = View::Current().Flatten(hit.collider->object().position()).value_or(Vec2());
+      return Length(seen - lollipop.reticleWorldPosition().xy());
+    };
+    return std::ranges::min(lollipop.hits(), {}, offCentre).collider->object();
+  }
+};
+
+}  // namespace
+
 TEMPLATE(lostBalloon, Balloon&) {}
 
 TEMPLATE(soapBubble, Bubble&) {}
@@ -50,7 +66,7 @@ static void AddBubbleGun(Builder& game, const Sky& sky) {
     muzzle->points.push_back(
         sky.camera->At({Cockpit::rightHorn * Vec2{side, 1}, sky.camera->focalLength()}).Add("Horn"));
   }
-  game.Add<DiskShooterMechanic>();
+  game.Add<BubbleMechanic>();
 }
 
 /// Lets the rings look into the sky, and the view follow them by a few degrees.

@@ -152,6 +152,22 @@ TEST_F(RezivurArazideTest, ANearMissIsNoErrorAndTheSecondErrorMakesTheRightOneGl
   EXPECT_EQ(targets().allTargets(), round);
 }
 
+TEST_F(RezivurArazideTest, TheBalloonInTheMiddleOfTheRingIsCaughtThoughANearerOneBrushesIt) {
+  Open("RezivurArazide");
+  WaitForDisk();
+  Hold();
+  RunUntil([&] { return InView().size() == 3; });
+  for (const Ref<Balloon>& balloon : InView()) {
+    data().targetConveyor->Remove(balloon->Get<ConveyorObject>());
+    balloon->object().position(balloon->isRightTarget ? Vec3{0, 2, 14} : Vec3{2.2f, 1.6f, 8});
+  }
+  const Ref<GameTarget> right = targets().targets().front();
+  AimAt(right);
+  ASSERT_GT(the<MinigameInputLollipopUI>().orientationLookup[hand]->hits().size(), 1u);
+  LetGo();
+  EXPECT_EQ(the<RezivurArazideGameLogic>().hitTarget(), right);
+}
+
 TEST_F(RezivurArazideTest, TheLevelsBringCrossingWaysAndCloudsAndSkillBringsSpeed) {
   for (const int level : {0, 1, 2}) {
     SCOPED_TRACE(level);
