@@ -56,10 +56,34 @@ class Decoder {
   SNDFILE* _file;
 };
 
+uint64_t LittleEndian(std::string_view bytes) {
+  uint64_t value = 0;
+  for (size_t i = 0; i < bytes.size(); ++i) value |= uint64_t(uint8_t(bytes[i])) << (8 * i);
+  return value;
+}
+
 }  // namespace
 
 AudioClip::AudioClip(std::string content) : _content(std::move(content)) { ReadHeader(_content); }
-AudioClip::AudioClip(File file) : _path(std::move(file.path)) { ReadHeader(ReadFile(_path)); }
+
+AudioClip::AudioClip(File file) : _path(std::move(file.path)) {
+  const std::string content = ReadFile(_path);
+  if (!TryReadVorbisPages(content)) ReadHeader(content);
+}
+
+// Setting up a Vorbis decoder takes half a millisecond, and a game may look up many clips in one frame. The
+// first Ogg page tells the format, and the last one the length.
+bool AudioClip::TryReadVorbisPages(std::string_view content) {
+  constexpr size_t pageHeader = 27, firstPage = 58;
+  constexpr std::string_view endOfStream("OggS\0\4", 6);
+  if (content.size() < firstPage || content.substr(pageHeader + 1, 7) != "\1vorbis") return false;
+  const size_t lastPage = content.rfind(endOfStream, content.size() - pageHeader);
+  if (lastPage == std::string_view::npos) return false;
+  _channels = content[39];
+  _rate = int(LittleEndian(content.substr(40, 4)));
+  _frames = int64_t(LittleEndian(content.substr(lastPage + 6, 8)));
+  return (_channels == 1 || _channels == 2) && _rate > 0 && _frames > 0;
+}
 
 void AudioClip::ReadHeader(std::string_view content) {
   Decoder decoder(content);

@@ -165,6 +165,9 @@ TEST_F(SoundTest, ClipsComeFromFiles) {
   EXPECT_EQ(streamed.length(), 32 / 8000.f);
   EXPECT_EQ(streamed.samples(), std::vector(32, .25f));
 
+  const Ref<AudioClip> vorbis = FindClip("sounds.quiet.1.en-GB");
+  EXPECT_EQ(vorbis->length(), float(vorbis->samples().size()) / float(vorbis->channels() * vorbis->rate()));
+
   std::filesystem::create_directory(folder.path + "/own");
   WriteFile(folder.path + "/own/addresses.json", R"({"sound": "sound.ogg", "text": "text.ogg"})");
   WriteFile(folder.path + "/own/sound.ogg", content);
