@@ -19,11 +19,11 @@ void CameraScroller::OnFrame() {
   if (std::abs(size - _zoom) <= .1f) size = _zoom;
 }
 
-void WorldScroller::OnPhysicsStep() {
-  if (_isFollowActive) Scroll(-1, Time::fixedDelta);
+void WorldScroller::OnFrame() {
+  if (_isFollowActive) Scroll(-1, Time::delta());
 }
 
-void CameraFollow::OnPhysicsStep() {
+void CameraFollow::OnLateFrame() {
   const Rect allowed = Rect::Around(target->position().xy(), deadZoneSize * 2);
   Vec3 place = object().position();
   if (xFollow) place.x = std::clamp(place.x, allowed.min.x, allowed.max.x);

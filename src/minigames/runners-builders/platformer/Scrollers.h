@@ -35,12 +35,13 @@ class CameraScroller : public Scroller {
   float _zoom = Camera::usualSize;
 };
 
-/// Takes the world below it to the left, past a camera that stands still.
+/// Takes the world below it to the left, past a camera that stands still. It moves in frames: physics steps
+/// come at another rate than the screen's, and would make the world judder.
 class WorldScroller : public Scroller {
-  void OnPhysicsStep() override;
+  void OnFrame() override;
 };
 
-/// Keeps the camera beside it near a character that moves in physics steps.
+/// Keeps the camera beside it near a character, once that has moved in the frame.
 class CameraFollow : public Component {
  public:
   Ref<SceneObject> target;
@@ -49,7 +50,7 @@ class CameraFollow : public Component {
   bool xFollow = true, yFollow = true, yClamp = true;
 
  private:
-  void OnPhysicsStep() override;
+  void OnLateFrame() override;
 };
 
 }  // namespace Tandrel::Platformer

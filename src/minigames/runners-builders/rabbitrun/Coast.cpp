@@ -107,7 +107,7 @@ static void AddBurrow(LevelPiece& piece) {
   fossil->color = 0xC99A86_rgb;
 }
 
-/// Its ground is firm for that length.
+/// Gives the piece its cliff. `firmLength` is how far the ground holds: across the water, if that is bridged.
 static void AddLedge(LevelPiece& piece, float firmLength) {
   constexpr float depth = 8;
   piece.boundsSize = {pieceLength, 2 * depth};
@@ -144,7 +144,7 @@ TEMPLATE(hillMeadow, LevelPiece& piece) {
   AddGround(piece, {{4, 0}, {13, 0}, {12, 1}, {5, 1}});
 }
 
-/// Takes these in turns, by chance.
+/// A provider that picks among these pieces at random, and avoids the latest ones.
 static Ref<LevelPieceProvider> AnyOf(const std::string& name, std::vector<Ref<LevelPiece>> pieces) {
   const Ref<UniqueLevelPieceProvider> provider = AssetOf<UniqueLevelPieceProvider>("RabbitRun " + name);
   provider->elementsHistorySize = int(pieces.size()) / 2;

@@ -250,6 +250,12 @@ TEST_F(RabbitRunTest, InTheScrollingWorldTheRabbitStaysAndOnlyTheDifficultyMoves
   EXPECT_GT(JumpForCarrots(15).taken, 0);
   EXPECT_EQ(place().x, x);
   EXPECT_GT(the<MinigameAdaptiveness>().adaptiveness(), 0);
+  for (int frame = 0; frame < 10; ++frame) {
+    const float before = the<Coast>().object().position().x;
+    app.Frame(1 / 120.f);
+    EXPECT_NEAR(before - the<Coast>().object().position().x, rabbit().GetMoveSpeed() / 120, .002f)
+        << "judder";
+  }
   game->timer->Set(.1f);
   EXPECT_EQ(Finish().totalCorrectCount, 0);
 }
