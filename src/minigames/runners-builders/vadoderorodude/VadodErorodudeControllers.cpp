@@ -43,6 +43,7 @@ void Tutorial::OnEnableModule() {
   OnboardingFlowController::OnEnableModule();
   Listen(_logic->onCorrectEvent, &Tutorial::OnCorrectEvent);
   Listen(_logic->onErrorEvent, &FlowController::ErrorEvent);
+  Listen(_logic->ship->onShipCollided, [this] { StopOnboardingRoutine(); });
   Listen(_logic->ship->routeNavigator->onStartedMoving, [this] { _handUI->Hide(); });
 }
 
@@ -81,12 +82,13 @@ Routine Tutorial::OnboardingTutorialRoutine() {
   const bool isFirst = _archipelagos == 1;
   if (!_hasSeenPrompt || flow->roundPrompt->isOnStack())
     co_await Introduce(isFirst ? _audio->onboardingIntroduction : _audio->onboardingPartTwoInstruction);
-  if (!_logic->routeManager->TryPeekNextPoint()) {
-    const bool isFar =
-        !View::Current().area().Contains(_logic->correctIslandPortTransform()->position().xy());
-    co_await TeachDrawing(isFar ? _audio->onboardingIslandNotVisible : _audio->onboardingDrawRouteIntro);
+  for (const Ref<RouteManager> route = _logic->routeManager;;) {
+    if (!route->TryPeekNextPoint()) co_await TeachDrawing();
+    co_await TeachSailing();
+    co_await Until([=] { return !route->TryPeekNextPoint(); });
+    co_await Seconds(.5f);  // a docking ends the routine meanwhile
+    co_await AudioChannel::UntilSaid(_audio->onboardingStopSailingInstruction);
   }
-  co_await TeachSailing();
 }
 
 Routine Tutorial::Introduce(Ref<VOXAudioEvent> line) {
@@ -101,11 +103,12 @@ Routine Tutorial::Introduce(Ref<VOXAudioEvent> line) {
 }
 
 // A child who has understood may draw while the line is still being said.
-Routine Tutorial::TeachDrawing(Ref<VOXAudioEvent> line) {
+Routine Tutorial::TeachDrawing() {
   const Ref<RouteManager> route = _logic->routeManager;
   _logic->AllowNavigation(true);
-  _routePointer->StartMoving(_logic->correctIslandPortTransform());
-  AudioChannel::Play(line);
+  if (!route->isDrawingRoute) _routePointer->StartMoving(_logic->correctIslandPortTransform());
+  const bool isFar = _navigationUI->targetPointer->isTargetOutOfView();
+  AudioChannel::Play(isFar ? _audio->onboardingIslandNotVisible : _audio->onboardingDrawRouteIntro);
   inputStruggleDetector->Restart();
   co_await Until([=] { return !route->isDrawingRoute && route->TryPeekNextPoint(); });
 }

@@ -20,21 +20,22 @@ class VadodErorodudeMinigameController : public RoundFlowController {
   Needs<VadodErorodudeGameLogic> _logic{*this};
 };
 
-/// Teaches drawing and sailing in one archipelago, and the way to an island out of view in a second. A child
-/// who does nothing hears the step that is due once more.
+/// Teaches drawing and sailing in one archipelago, and the way to an island out of view in a second. The
+/// steps are told again for each leg of the way, and the one that is due to a child who does nothing.
 class VadodErorodudeOnboardingController : public OnboardingFlowController {
   void OnEnableModule() override;
   void OnboardingStartVisit() override;
   void OnboardingEndVisit() override { _logic->CleanupRound(); }
   void OnStartVisualPrompt() override;
   void OnFinishVisualPrompt() override;
+  void OnStartErrorEvent() override { StopOnboardingRoutine(); }
   void OnFinishErrorEvent() override { StartPrompt(); }
   void OnCorrectEvent();
 
   Routine OnboardingTutorialRoutine() override;
   bool SetupNextRound();
   Routine Introduce(Ref<VOXAudioEvent> line);
-  Routine TeachDrawing(Ref<VOXAudioEvent> line);
+  Routine TeachDrawing();
   Routine TeachSailing();
 
   Needs<VadodErorodudeGameLogic> _logic{*this};

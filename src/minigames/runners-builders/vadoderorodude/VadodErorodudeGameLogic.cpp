@@ -10,6 +10,9 @@ using Logic = VadodErorodudeGameLogic;
 
 static constexpr float secondsUntilCovered = .6f, secondsInvulnerable = 2;
 static constexpr int piecesKeptBehind = 3;
+/// Of a route, from the archipelago's middle. Any further, the ship could end up under the sail button, where
+/// no finger can draw from it.
+static constexpr float furthestRight = 6;
 
 void Logic::OnEnableModule() {
   ListenToScreens();
@@ -76,7 +79,7 @@ bool Logic::SetupRound(const RoundElements& roundElements) {
   const float middle = archipelago()->object().position().x;
   cameraFollower->clamp.max.x = middle - viewAhead;
   routeManager->waters.min.x = std::max(middle - Archipelago::size.x, 0.f) - viewAhead;
-  routeManager->waters.max.x = middle + viewAhead;
+  routeManager->waters.max.x = middle + furthestRight;
   LookAt(std::min(ship->object().position().x + viewAhead, middle));
   return true;
 }

@@ -3,23 +3,33 @@
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
 #include "app-frame/scenery/Moving.h"
 #include "app-frame/scenery/PlayButton.h"
+#include "engine/core/App.h"
 #include "engine/drawing/View.h"
 #include "minigame/framework/motion/Movers.h"
+#include "minigames/runners-builders/vadoderorodude/Archipelago.h"
 #include "minigames/runners-builders/vadoderorodude/Route.h"
 
 namespace Tandrel::VadodErorodude {
 
 OffScreenPointer::OffScreenPointer(const std::string& picture) {
   _arrow = At(Centre).Size(2, 2).Add("Arrow");
-  const auto tip = _arrow->At(Centre, {92, 0}).Add<Image>("play", 76, Theme::paper);
-  tip->Attach<Moving>(Moving::Way{.move = {7, 0}, .seconds = .5f});
-  _button = At(Centre).Add<IconButton>(picture);
+  const auto tip = _arrow->At(Centre, {104, 0}).Add<Image>("play", 130, Theme::sun);
+  tip->Attach<Moving>(Moving::Way{.move = {9, 0}, .seconds = .5f});
+  const auto face = At(Centre).Size(150, 150).Add<Panel>(Theme::round.face);
+  face->At(Centre, {0, 6}).Add<Image>(picture, 100);  // an icon button would take its colours away
+  _button = face->Attach<Button>();
   _button->onClicked += {this, [this] { onPointerClicked(); }};
+}
+
+bool OffScreenPointer::isTargetOutOfView() const {
+  Rect clear = View::Current().area();
+  clear.max.x -= hiddenWidth;
+  return targetTransform && !clear.Contains(targetTransform->position().xy());
 }
 
 void OffScreenPointer::OnLateFrame() {
   const Rect view = View::Current().area();
-  const bool isOutOfView = targetTransform && !view.Contains(targetTransform->position().xy());
+  const bool isOutOfView = isTargetOutOfView();
   _arrow->SetActive(isOutOfView);
   _button->SetActive(isOutOfView);
   if (!isOutOfView) return;
@@ -52,7 +62,7 @@ void PostObstacleHitUI::Build(Hush& hush) {
 RoutePointer::RoutePointer() {
   _steering->movementSpeed = 4;
   _steering->destinationThreshold = .15f;
-  _steering->layerMask = 0;  // the channel is straight
+  _steering->layerMask = 0;  // its feelers would let it graze a rock, so it is led around them
 }
 
 void RoutePointer::StartMoving(Ref<SceneObject> target) {
@@ -66,18 +76,38 @@ void RoutePointer::StopMoving() {
   _handUI->Hide();
 }
 
+/// The places to steer for in turn: one beside each obstacle that the straight line would graze, then the
+/// goal.
+static std::vector<Vec2> WayPastObstacles(Vec2 from, Vec2 to) {
+  constexpr float clearance = 1.4f;
+  const float length = Length(to - from);
+  const Vec2 ahead = (to - from) / std::max(length, .01f), across{-ahead.y, ahead.x};
+  std::vector<Vec2> way{to};
+  for (const Ref<Obstacle>& obstacle : FindAll<Obstacle>()) {
+    const Vec2 place = obstacle->object().position().xy();
+    const float along = Dot(place - from, ahead), aside = Dot(place - from, across);
+    if (obstacle->isActiveAndEnabled() && along > 0 && along < length && std::abs(aside) < clearance)
+      way.push_back(place - across * std::copysign(clearance, aside));
+  }
+  std::ranges::sort(way, {}, [=](Vec2 place) { return Dot(place, ahead); });
+  return way;
+}
+
 Routine RoutePointer::Demonstrate(Ref<SceneObject> target) {
   _handUI->Show();
   while (true) {
     object().position(shipTransform->position());
-    Face(object(), (target->position() - object().position()).xy());
     _handUI->hand().StartFollow(Ref(&object()));
     co_await Seconds(.5f);
-    _steering->SetDestination(target->position());
-    _steering->isActive = true;
-    co_await Until([this] {
-      return _steering->hasReachedDestination() || !View::Current().area().Contains(object().position().xy());
-    });
+    for (const Vec2 next : WayPastObstacles(object().position().xy(), target->position().xy())) {
+      Face(object(), next - object().position().xy());
+      _steering->SetDestination(next);
+      _steering->isActive = true;
+      co_await Until([this] {
+        return _steering->hasReachedDestination() ||
+               !View::Current().area().Contains(object().position().xy());
+      });
+    }
     _steering->isActive = false;
     co_await Seconds(1);
   }

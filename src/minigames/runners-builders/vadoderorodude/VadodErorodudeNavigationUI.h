@@ -13,11 +13,15 @@ class OffScreenPointer : public Component {
   explicit OffScreenPointer(const std::string& picture);
 
   Ref<SceneObject> targetTransform;
-  Vec2 borderMin{.065f, .36f}, borderMax{.935f, .68f};  ///< In shares of the screen; clear of the buttons.
+  Vec2 borderMin{.085f, .5f}, borderMax{.915f, .64f};  ///< In shares of the screen; clear of the buttons.
 
+  /// Of the strip at the screen's right edge in which a target counts as out of view, since the sail button
+  /// may hide it there.
+  static constexpr float hiddenWidth = 3.5f;
   Event<> onPointerClicked;
 
   bool isShown() const { return _button->isActiveAndEnabled(); }
+  bool isTargetOutOfView() const;
 
  private:
   void OnLateFrame() override;
@@ -50,7 +54,7 @@ class PostObstacleHitUI : public MinigameHushUI {
   void Build(Hush& hush) override;
 };
 
-/// Has a hand draw the way from the ship to a port, over and over.
+/// Has a hand draw the way from the ship to a port, clear of the rocks, over and over.
 class RoutePointer : public MinigameModule {
  public:
   RoutePointer();

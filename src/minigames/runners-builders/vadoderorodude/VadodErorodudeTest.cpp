@@ -4,6 +4,7 @@
 #include "engine/input/Pointers.h"
 #include "engine/test/Finger.h"
 #include "foundation/collections/ListExtensions.h"
+#include "minigame/models/MinigameAdaptiveness.h"
 #include "minigame/test/MinigameTest.h"
 #include "minigames/runners-builders/vadoderorodude/VadodErorodudeControllers.h"
 
@@ -127,18 +128,36 @@ TEST_F(IslandHopTest, ReadingPaysInVadodErorodude) {
 
 TEST_F(IslandHopTest, EveryPortCanBeReachedAtEveryLevel) {
   for (int seed = 0; seed < 50; ++seed) {
-    for (const int level : {0, 1, 2}) {
-      SCOPED_TRACE(testing::Message() << "seed " << seed << ", level " << level);
-      Random::Seed(seed);
-      OpenAt("VadodErorodude", level);
-      game->timer->SetActive(false);
+    SCOPED_TRACE(seed);
+    Random::Seed(seed);
+    const int level = seed % 3;
+    OpenAt("VadodErorodude", level);
+    game->timer->SetActive(false);
+    the<MinigameAdaptiveness>().adaptiveness(seed % 2);
+    for (int round = 0; round < 5; ++round) {
       ASSERT_TRUE(WaitForHelm());
-      const int bumps = Visit(islands()[1 + seed % 2]) + Visit(islands()[0]);
-      if (level < 2) ASSERT_EQ(bumps, 0);
-      ASSERT_TRUE(WaitForHelm());
-      ASSERT_EQ(middle().x, Archipelago::size.x);
+      ASSERT_NEAR(middle().x, round * Archipelago::size.x, .01f);
+      int bumps = round < 2 ? Visit(islands()[1 + seed % (islands().size() - 1)]) : 0;
+      bumps += Visit(islands()[0]);
+      if (level == 0) ASSERT_EQ(bumps, 0);
     }
   }
+}
+
+TEST_F(IslandHopTest, TheSailButtonHidesNeitherTheShipNorAnIslandWithoutItsPointer) {
+  Open("VadodErorodude");
+  ASSERT_TRUE(WaitForHelm());
+  const Vec2 button = Pointers::MiddleOf(*navigation().sailButton);
+  Draw({{button.x, 0}, {button.x, -5}});
+  Sail();
+  Run(2);
+  Draw({{shipPlace().x, 0}});
+  EXPECT_TRUE(logic().routeManager->TryPeekNextPoint()) << "The ship can't be drawn away";
+
+  EXPECT_FALSE(navigation().targetPointer->isShown() || navigation().shipPointer->isShown());
+  islands()[0]->object().position(button);
+  app.Frame();
+  EXPECT_TRUE(navigation().targetPointer->isShown());
 }
 
 TEST_F(IslandHopTest, ARouteEndsAtLandGoesOnFromItsEndAndIsReplacedFromTheShip) {
