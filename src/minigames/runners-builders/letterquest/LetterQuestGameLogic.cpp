@@ -25,7 +25,7 @@ void LetterQuestGameLogic::CleanupGame() {
   data.crazyMonster->SetActive(false);
   data.vine->Prepare(0);
   _targets->DespawnAll();
-  StopRoutine(_speech);
+  _voice->Stop();
   HidePointer();
 }
 
@@ -36,7 +36,7 @@ void LetterQuestGameLogic::SetupRound(const RoundElements& roundElements) {
   _word = First(roundElements.targets).target;
   _gpcBuilder->gpcText(_word->gPCText);
   _currentRoundTargetIndex = 0;
-  StopRoutine(_speech);
+  _voice->Stop();
   data.vine->Prepare(taskSequenceCount());
   SpawnSectorLetters();
 }
@@ -78,7 +78,7 @@ void LetterQuestGameLogic::OnCorrectTargetSelected(Ref<LetterQuestTarget> target
   data.vine->Show(_currentRoundTargetIndex++, target->gpc());
   data.levelGenerator->CloseBehind(++_sectorIndex);
   _targets->DespawnAll();
-  StopRoutine(_speech);
+  _voice->Stop();
   ShowPointer();
   onCorrectTarget();
 }
@@ -86,7 +86,7 @@ void LetterQuestGameLogic::OnCorrectTargetSelected(Ref<LetterQuestTarget> target
 void LetterQuestGameLogic::OnWrongTargetSelected(Ref<LetterQuestTarget> target) {
   if (!rightLetter()) return;
   _pickedSound = target->gpc().phoneme;
-  StopRoutine(_speech);
+  _voice->Stop();
   if (++_mistakes > 1) {
     rightLetter()->isGlowing(true);
     _lifecycle->MarkAnswerShown();
@@ -122,30 +122,16 @@ float LetterQuestGameLogic::SoundOutPick() {
   constexpr float breath = .5f;
   const float seconds = _audio->SayAside({SoundOf(_pickedSound)});
   if (!isWordCompleted()) return seconds;
-  Speak(Review(seconds + breath));
-  return seconds + breath + SecondsToSoundOut(*_word);
-}
-
-Routine LetterQuestGameLogic::Review(float delay) {
-  co_await Seconds(delay);
-  co_await SoundOutWord(*_audio, _word, [this](int index) { data.vine->PointOut(index); });
-  data.confetti->Play();
+  return _voice->Review(
+      _word, seconds + breath, [this](int index) { data.vine->PointOut(index); },
+      [this] { data.confetti->Play(); });
 }
 
 void LetterQuestGameLogic::SayHint() {
-  if (rightLetter() && (_mistakes > 0 || rightLetter()->gpc().phoneme == PhonemeKey::NONE))
-    Speak(SayWantedSound());
-}
-
-Routine LetterQuestGameLogic::SayWantedSound() {
-  co_await Seconds(.4f);  // apart from the word that has just been said
-  data.vine->PointOut(_currentRoundTargetIndex);
-  _audio->SayAside({SoundOf(rightLetter()->gpc().phoneme)});
-}
-
-void LetterQuestGameLogic::Speak(Routine speech) {
-  StopRoutine(_speech);
-  _speech = StartRoutine(std::move(speech));
+  if (!rightLetter()) return;
+  const PhonemeKey sound = rightLetter()->gpc().phoneme;
+  if (_mistakes > 0 || sound == PhonemeKey::NONE)
+    _voice->SayWanted(sound, [this] { data.vine->PointOut(_currentRoundTargetIndex); });
 }
 
 }  // namespace Tandrel::LetterQuest

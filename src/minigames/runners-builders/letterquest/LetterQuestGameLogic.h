@@ -9,6 +9,7 @@
 #include "minigame/ui/MinigameAudio.h"
 #include "minigame/ui/actors/MinigameVFXPlayer.h"
 #include "minigame/ui/tutorial/MinigameHandUI.h"
+#include "minigames/runners-builders/SpellingVoice.h"
 #include "minigames/runners-builders/letterquest/LetterQuestSector.h"
 #include "minigames/runners-builders/letterquest/LetterQuestTouchControl.h"
 #include "minigames/runners-builders/letterquest/WordVine.h"
@@ -73,9 +74,6 @@ class LetterQuestGameLogic : public GameLogicController {
   void OnTouchDown();
   void ShowPointer();
   void HidePointer();
-  void Speak(Routine speech);
-  Routine SayWantedSound();
-  Routine Review(float delay);
 
   Needs<MinigameGPCBuilder> _gpcBuilder{*this};
   Needs<MinigameVFXPlayer> _vfxPlayer{*this};
@@ -86,12 +84,12 @@ class LetterQuestGameLogic : public GameLogicController {
   Needs<MinigameComplexity> _complexity{*this};
   Needs<MinigameFlow> _flow{*this};
   Needs<LetterQuestAudio> _audio{*this};
+  Needs<SpellingVoice> _voice{*this};
   GameElementRef _word;
   RoundElements _processedRoundElements;
   PhonemeKey _pickedSound = PhonemeKey::NONE;
   int _currentRoundTargetIndex = 0, _sectorIndex = 0;
   int _mistakes = 0;  // in this sector
-  RoutineHandle _speech;
 };
 
 }  // namespace Tandrel::LetterQuest

@@ -146,13 +146,7 @@ void LumaglyphBuilderGameLogic::ShowTheWay() {
 
 float LumaglyphBuilderGameLogic::Review() {
   if (!CheckForRoundCompletion()) return 0;
-  _review = StartRoutine(SoundOutAfter(breathBeforeReview));
-  return breathBeforeReview + SecondsToSoundOut(*_word);
-}
-
-Routine LumaglyphBuilderGameLogic::SoundOutAfter(float delay) {
-  co_await Seconds(delay);
-  co_await SoundOutWord(*_audio, _word, [this](int index) { _boat->PointOut(index); });
+  return _voice->Review(_word, breathBeforeReview, [this](int index) { _boat->PointOut(index); });
 }
 
 void LumaglyphBuilderGameLogic::SailOff() {
@@ -162,7 +156,7 @@ void LumaglyphBuilderGameLogic::SailOff() {
 }
 
 void LumaglyphBuilderGameLogic::CleanupRound() {
-  StopRoutine(_review);
+  _voice->Stop();
   for (const Ref<LumaglyphBuilderSlot>& slot : std::exchange(_slots, {})) slot->Close();
   for (const Ref<LumaglyphBuilderPiece>& piece : std::exchange(_allPieces, {})) piece->Despawn();
   _mistakes = 0;

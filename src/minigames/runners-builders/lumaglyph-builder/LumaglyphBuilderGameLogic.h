@@ -5,6 +5,7 @@
 #include "minigame/models/rounds/GameElement.h"
 #include "minigame/models/rounds/WordBuilders.h"
 #include "minigames/runners-builders/BuilderTurn.h"
+#include "minigames/runners-builders/SpellingVoice.h"
 #include "minigames/runners-builders/lumaglyph-builder/LumaglyphBuilderAudio.h"
 #include "minigames/runners-builders/lumaglyph-builder/LumaglyphBuilderPiece.h"
 #include "minigames/runners-builders/lumaglyph-builder/WordBoat.h"
@@ -60,7 +61,6 @@ class LumaglyphBuilderGameLogic : public GameLogicController {
   void OnCorrectMatch(Ref<LumaglyphBuilderSlot> slot);
   void OnIncorrectMatch(Ref<LumaglyphBuilderSlot> slot);
   void OnArrived(const LumaglyphBuilderPiece& piece);
-  Routine SoundOutAfter(float delay);
 
   Needs<MinigameLumaglyphBuilder> _lumaglyphBuilder{*this};
   Needs<MinigameLifecycle> _lifecycle{*this};
@@ -68,12 +68,12 @@ class LumaglyphBuilderGameLogic : public GameLogicController {
   Needs<LumaglyphBuilderAudio> _audio{*this};
   Needs<WordBoat> _boat{*this};
   Needs<BuilderTurn> _turn{*this};
+  Needs<SpellingVoice> _voice{*this};
   GameElementRef _word;
   std::vector<Ref<LumaglyphBuilderSlot>> _slots;
   std::vector<Ref<LumaglyphBuilderPiece>> _allPieces;
   Ref<LumaglyphBuilderSlot> _missedSlot;
   int _mistakes = 0;  // since the last right piece
-  RoutineHandle _review;
 };
 
 /// Which of so many things to hide, in random order: one at a share of 0, all at 1.

@@ -108,7 +108,9 @@ void WordBuilderCard::isInteractable(bool value) {
 void WordBuilderCard::PointOut() { Gestures::Swell(*_cloth, .45f, .12f); }
 
 void WordBuilderCard::OnPointerDown(Pointer&) {
-  if (isFaceUp()) (_isInteractable ? onCardSelected : onCardTouchedEarly)(this);
+  if (!isFaceUp()) return;
+  if (_isInteractable) return onCardSelected(this);
+  onCardTouchedEarly(this);
 }
 
 }  // namespace Tandrel::WordBuilder

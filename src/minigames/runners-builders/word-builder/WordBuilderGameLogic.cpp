@@ -103,7 +103,7 @@ void WordBuilderGameLogic::OnCardSelected(Ref<WordBuilderCard> card) {
   if (!Contains(_handCards, card)) return;
   if (!_turn->isOpen()) return OnCardTouchedEarly(card);
   _inputStruggleDetector->HoldForInput();
-  StopRoutine(_speech);
+  _voice->Stop();
   _lastPick = card;
   _earlyPick = {};
   if (_gpcBuilder->TryAddGPC(card->gpcInfo(), currentRoundTargetIndex())) return Accept(card);
@@ -137,13 +137,8 @@ void WordBuilderGameLogic::Refuse(Ref<WordBuilderCard> card) {
 float WordBuilderGameLogic::SoundOutPick() {
   const float seconds = _audio->SayAside({SoundOf(_lastPick->gpcInfo().phoneme)});
   if (!isWordComplete()) return seconds;
-  Speak(Review(seconds + breathBeforeReview));
-  return seconds + breathBeforeReview + SecondsToSoundOut(*_word);
-}
-
-Routine WordBuilderGameLogic::Review(float delay) {
-  co_await Seconds(delay);
-  co_await SoundOutWord(*_audio, _word, [this](int index) { _correctWordCards[index]->PointOut(); });
+  return _voice->Review(_word, seconds + breathBeforeReview,
+                        [this](int index) { _correctWordCards[index]->PointOut(); });
 }
 
 void WordBuilderGameLogic::ShowTheWay() {
@@ -151,22 +146,13 @@ void WordBuilderGameLogic::ShowTheWay() {
   if (!wanted) return;
   wanted->isGlowing(_mistakes > 1);
   if (wanted->isGlowing()) _lifecycle->MarkAnswerShown();
-  if (_mistakes > 0 || wanted->gpcInfo().phoneme == PhonemeKey::NONE) Speak(SayWantedSound());
-}
-
-Routine WordBuilderGameLogic::SayWantedSound() {
-  co_await Seconds(.4f);  // apart from the word that has just been said
-  _line->PointOut(currentRoundTargetIndex());
-  _audio->SayAside({SoundOf(rightCard()->gpcInfo().phoneme)});
-}
-
-void WordBuilderGameLogic::Speak(Routine speech) {
-  StopRoutine(_speech);
-  _speech = StartRoutine(std::move(speech));
+  const PhonemeKey sound = wanted->gpcInfo().phoneme;
+  if (_mistakes > 0 || sound == PhonemeKey::NONE)
+    _voice->SayWanted(sound, [this] { _line->PointOut(currentRoundTargetIndex()); });
 }
 
 void WordBuilderGameLogic::BlowWordAway() {
-  StopRoutine(_speech);
+  _voice->Stop();
   AudioChannel::Play(_audio->wind);
   _line->Celebrate();
   for (const Ref<WordBuilderCard>& card : _correctWordCards) card->juice->BlowAway(data.roundTransitionDelay);
@@ -181,7 +167,7 @@ void WordBuilderGameLogic::CleanupHandCards() {
 }
 
 void WordBuilderGameLogic::CleanupRound() {
-  StopRoutine(_speech);
+  _voice->Stop();
   CleanupHandCards();
   for (const auto& slot : std::exchange(_targetWordCards, {})) data.targetWordCardSpawner->Despawn(slot);
   for (const auto& card : std::exchange(_correctWordCards, {})) _targets->Despawn(card->Get<GameTarget>());

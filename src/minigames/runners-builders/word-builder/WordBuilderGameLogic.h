@@ -7,6 +7,7 @@
 #include "minigame/models/rounds/SpellingMinigameContentPostProcessor.h"
 #include "minigame/models/rounds/WordBuilders.h"
 #include "minigames/runners-builders/BuilderTurn.h"
+#include "minigames/runners-builders/SpellingVoice.h"
 #include "minigames/runners-builders/word-builder/WashingLine.h"
 #include "minigames/runners-builders/word-builder/WordBuilderAudio.h"
 #include "minigames/runners-builders/word-builder/WordBuilderCard.h"
@@ -72,9 +73,6 @@ class WordBuilderGameLogic : public GameLogicController {
   void Accept(Ref<WordBuilderCard> card);
   void Refuse(Ref<WordBuilderCard> card);
   void CleanupHandCards();
-  void Speak(Routine speech);
-  Routine SayWantedSound();
-  Routine Review(float delay);
 
   Needs<MinigameTargets> _targets{*this};
   Needs<MinigameGPCBuilder> _gpcBuilder{*this};
@@ -83,13 +81,13 @@ class WordBuilderGameLogic : public GameLogicController {
   Needs<WordBuilderAudio> _audio{*this};
   Needs<WashingLine> _line{*this};
   Needs<BuilderTurn> _turn{*this};
+  Needs<SpellingVoice> _voice{*this};
   GameElementRef _word;
   RoundElements _roundElements;
   Cards _targetWordCards;  // invisible: they only keep the places on the line
   Cards _correctWordCards, _handCards;
   Ref<WordBuilderCard> _lastPick, _earlyPick;
   int _mistakes = 0;  // with this hand
-  RoutineHandle _speech;
 };
 
 /// The lesson writes out each hand; the word is made of the first piece of each target.

@@ -55,6 +55,7 @@ static void AddWashingDay(Minigame& game) {
   game.Add<WordBuilderAudio>();
   game.Add<MinigameGPCBuilder>();
   game.Add<BuilderTurn>();
+  game.Add<SpellingVoice>();
   game.Add<MinigameTargets>()->spawner = MakeAsset<SimpleSpawner>("Word builder hand", handCard);
   game.Add<Logic>()->data.targetWordCardSpawner = MakeAsset<SimpleSpawner>("Word builder slots", slotCard);
 }
