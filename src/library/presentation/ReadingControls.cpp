@@ -59,16 +59,6 @@ void FontSizeController::Subscribe(PresentationPage& page) {
        &PresentationPage::IncreaseFontSize);
 }
 
-void ScrollButton::OnPointerDown(Pointer& pointer) {
-  IconButton::OnPointerDown(pointer);
-  onPressedDown();
-}
-
-void ScrollButton::OnPointerUp(Pointer& pointer) {
-  IconButton::OnPointerUp(pointer);
-  onPressedUp();
-}
-
 void ScrollController::Subscribe(PresentationPage& page) {
   const auto bind = [&](const Ref<ScrollButton>& button, Event<bool>& onInteractable, bool& isScrolling) {
     if (!button) return;

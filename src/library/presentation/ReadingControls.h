@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/Button.h"
+#include "engine/ui/HoldButton.h"
 #include "foundation/Names.h"
 
 // The reader's buttons, which outlive the pages. The page on show says which of them there are and hears of
@@ -44,15 +44,7 @@ class FontSizeController : public ButtonPairController {
   void Subscribe(PresentationPage& page);
 };
 
-/// Tells for how long it is held.
-class ScrollButton : public IconButton {
- public:
-  using IconButton::IconButton;
-  Event<> onPressedDown, onPressedUp;
-
-  void OnPointerDown(Pointer& pointer) override;
-  void OnPointerUp(Pointer& pointer) override;
-};
+using ScrollButton = HoldButton;
 
 class ScrollController : public ButtonPairController {
  public:

@@ -5,16 +5,6 @@
 
 namespace Tandrel::LetterQuest {
 
-void JumpButton::OnPointerDown(Pointer& pointer) {
-  IconButton::OnPointerDown(pointer);
-  onDown();
-}
-
-void JumpButton::OnPointerUp(Pointer& pointer) {
-  IconButton::OnPointerUp(pointer);
-  onUp();
-}
-
 int LetterQuestPlayerInputUI::GetTouchArrowIndex() const {
   const Vec2 finger = Pointers::Current().primary().worldPosition().xy();
   for (const auto* arrows : {&leftTouchArrows, &rightTouchArrows}) {

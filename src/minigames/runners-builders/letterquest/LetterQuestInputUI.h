@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/Button.h"
+#include "engine/ui/HoldButton.h"
 #include "minigame/models/MinigameFlow.h"
 #include "minigame/ui/input/MinigamePlayer.h"
 #include "minigames/runners-builders/letterquest/LetterQuestPlayer.h"
@@ -13,22 +13,11 @@ class LetterQuestPlayerData : public MinigamePlayerData {
   Ref<LetterQuestPlayer> playerInstance;
 };
 
-/// A button that also tells when a finger comes and goes.
-class JumpButton : public IconButton {
- public:
-  using IconButton::IconButton;
-
-  Event<> onDown, onUp;
-
-  void OnPointerDown(Pointer& pointer) override;
-  void OnPointerUp(Pointer& pointer) override;
-};
-
 /// One player's seat, for a scene that is played with buttons in place of the tongue. The scene lays the
 /// controls out, and decides what they do.
 class LetterQuestPlayerInputUI : public Component {
  public:
-  Ref<JumpButton> jumpLeftButton, jumpRightButton;
+  Ref<HoldButton> jumpLeftButton, jumpRightButton;
   Ref<Button> confirmLeftButton, confirmRightButton;  ///< The left one counts while it is active.
   std::vector<Ref<SceneObject>> holdImages, leftTouchArrows, rightTouchArrows;
 
