@@ -49,7 +49,8 @@ bool LetterQuestPlayer::IsAimedAt(const LetterQuestTarget& letter) const {
 }
 
 bool LetterQuestPlayer::isTouchingALetter() const {
-  return _touchedLetter && _touchedLetter->Get<Collider>()->bounds().Overlaps(Get<Collider>()->bounds());
+  return _touchedLetter && _touchedLetter->isActiveAndEnabled() &&
+         _touchedLetter->Get<Collider>()->bounds().Overlaps(Get<Collider>()->bounds());
 }
 
 void LetterQuestPlayer::Move(Vec2 position) { Follow(MovementRoutine(position.x - object().position().x)); }
