@@ -118,7 +118,12 @@ void LumaglyphBuilderGameLogic::OnCorrectMatch(Ref<LumaglyphBuilderSlot> slot) {
     _lumaglyphBuilder->TryAddGrapheme(slot->gpc.grapheme);
   }
   _mistakes = 0;
-  for (const Ref<LumaglyphBuilderPiece>& piece : _allPieces) piece->isGlowing(false);
+  // Pieces come in any order, so only the one that glows counts as shown, whenever it comes.
+  for (const Ref<LumaglyphBuilderPiece>& piece : _allPieces) {
+    if (!piece->isMatched() || !piece->isGlowing()) continue;
+    piece->isGlowing(false);
+    _lifecycle->MarkAnswerShown();
+  }
   onCorrectTarget();
 }
 
@@ -139,9 +144,7 @@ void LumaglyphBuilderGameLogic::ShowTheWay() {
   if (_mistakes == 0) return;
   Gestures::Swell(_missedSlot->object(), .6f, .2f);
   _audio->SayAside({SoundOf(_missedSlot->gpc.phoneme)});
-  if (_mistakes == 1) return;
-  PieceFor(*_missedSlot)->isGlowing(true);
-  _lifecycle->MarkAnswerShown();
+  if (_mistakes > 1) PieceFor(*_missedSlot)->isGlowing(true);
 }
 
 float LumaglyphBuilderGameLogic::Review() {

@@ -2,6 +2,7 @@
 #include "engine/test/Finger.h"
 #include "foundation/collections/ListExtensions.h"
 #include "literacy/curriculum/LessonStep.h"
+#include "minigame/models/MinigameCorrectnessCounter.h"
 #include "minigame/test/MinigameTest.h"
 #include "minigames/runners-builders/lumaglyph-builder/LumaglyphBuilderControllers.h"
 
@@ -117,6 +118,13 @@ TEST_F(LumaglyphBuilderTest, ALessonsWordKeepsToWhatIsTaughtAndMistakesBringHelp
     WaitForPieces();
     EXPECT_LT(Length(PlaceOf(*decoy) - home), .01f);
     EXPECT_EQ(logic().PieceFor(*slot)->isGlowing(), glows);
+  }
+
+  const auto& counter = the<MinigameCorrectnessCounter>();
+  for (const Slot& next : {logic().openSlots().back(), slot}) {
+    Fill(next);
+    WaitForPieces();
+    EXPECT_EQ(counter.totalCorrectEventCount(), 1) << "Only the piece that didn't glow is the child's own";
   }
 }
 
