@@ -255,6 +255,14 @@ TEST_F(DOvaTest, InALessonItEndsItsStepAlsoWhenTimeRunsOutBehindTheDoors) {
   EXPECT_EQ(stepsEnded, 1);
 }
 
+TEST_F(DOvaTest, AFindInTheFrameInWhichTimeRunsOutLetsTheGameEnd) {
+  OpenWithSkill(0);
+  ASSERT_TRUE(WaitForTask());
+  the<DOvaMinigameController>().CorrectEvent();
+  game->timer->onTimeout();
+  EXPECT_TRUE(RunUntil([&] { return isOver(); }));
+}
+
 TEST_F(DOvaTest, TheCoverTellsOfTheEndOfAFadeOnce) {
   Play([](Scene& scene) { scene.Add<Canvas>()->Fill().Add<MinigameSimpleFadeTransition>(); });
   const Ref<MinigameSimpleFadeTransition> cover = FindAny<MinigameSimpleFadeTransition>();
