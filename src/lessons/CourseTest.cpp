@@ -85,7 +85,8 @@ class CourseTest : public MinigameTest {
       }
     }
     EXPECT_LT(seconds(), 400) << scene << " sticks at "
-                              << lessonAssessor->currentLessonStamp().ToStringOneBasedIndex();
+                              << lessonAssessor->currentLessonStamp().ToStringOneBasedIndex() << " "
+                              << (game ? game->flow->current()->object().name() : "");
     return Format("{0} {1:0} s", scene, seconds());
   }
 
