@@ -73,7 +73,6 @@ class DeveloperToolsModalWindow : public ModalWindowBase {
     AddAction(column, "Next game flow", DeveloperTools::NextGameFlow);
     AddAction(column, "Force onboarding", DeveloperTools::ForceOnboarding);
     AddAction(column, "Five seconds left", DeveloperTools::SetGameTime);
-    AddAction(column, "Skip progress section", DeveloperTools::SkipProgressCheckerSection);
     _feedback = AddAction(column, "Feedback on the game", To("PrototypeFeedback"));
     column.Add<Label>("Gaming adaptiveness", Theme::caption);
     const auto values = column.Add<Grid>(3, Theme::tightGap);
@@ -87,6 +86,7 @@ class DeveloperToolsModalWindow : public ModalWindowBase {
     AddAction(column, "Finish lesson", DeveloperTools::ForceFinishLesson);
     AddAction(column, "End the rest", DeveloperTools::SetLessonTime);
     AddAction(column, "Skip voice", AudioChannel::SkipAllTrackedVOXAudioEvent);
+    AddAction(column, "Skip progress section", DeveloperTools::SkipProgressCheckerSection);
     _place = column.Add<Lessons::DebugLessonPanelController>();
     _step = column.Add<Label>("", Theme::caption);
     Lessons::lessonDebugInfo->onValueChanged +=

@@ -33,7 +33,7 @@ PrototypePortalModalWindow::PrototypePortalModalWindow() {
   const auto head = card->Add<Row>();
   head->Grow().Add<Label>("Prototypes", Theme::title, Align::Start);
   head->Add<Button>("Hide", Theme::compact)->onClicked += {this, &ModalWindowBase::Hide};
-  _container = card->Add<Grid>(4, Theme::tightGap);
+  _container = card->Add<Grid>(3, Theme::tightGap);
   onTintPressed += {this, &ModalWindowBase::Hide};
 }
 
