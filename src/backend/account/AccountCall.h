@@ -14,9 +14,10 @@ class AccountCall : public APICallHandler {
   explicit AccountCall(Ref<APICallEvent> call);
 
   const Ref<FormValidationAPIErrorHandler> errors;
-  Event<std::string> onFailure;  ///< Of what concerns none of the fields in `errors`.
+  /// Raised with a message for every failure that concerns none of the fields in `errors`.
+  Event<std::string> onFailure;
 
-  /// What a success raises, after the processor has had the answer.
+  /// The event that a success raises, after the processor has handled the answer.
   Event<>& Then(Ref<APISuccessResponseProcessor> processor = {});
   void Run();
   bool isRunning() const { return _isRunning; }
@@ -27,7 +28,7 @@ class AccountCall : public APICallHandler {
   bool _isRunning = false;
 };
 
-/// Tells of a failure in a window, where there is no form to say it.
+/// Shows a failure in a window, for screens that have no form to show it in.
 void ShowFailure(const std::string& message);
 
 }  // namespace Tandrel

@@ -21,21 +21,22 @@ class AccountForm : public Form {
 
   const Ref<AccountCall> call;
 
-  /// For fields side by side.
+  /// Adds a row for fields that stand side by side.
   Ref<Row> AddLine();
-  /// The button that sends it.
+  /// Adds the button that sends the form.
   Ref<Button> AddSubmit(const Spot& spot, const std::string& text);
 
   Ref<TextField> Ask(const Ref<TextField>& field, const char* key, StringReference& value);
-  /// One of the back end's lists, which is fetched until it is there.
+  /// Asks for a choice from one of the back end's lists. The list is fetched again until it has arrived.
   Ref<DropdownResourceResultHandler> Ask(const Ref<Dropdown>& field, const char* key, StringReference& value,
                                          Ref<APICallEvent> list);
-  /// Without a text for `missing`, it may stay empty. What is hidden is sent empty.
+  /// `missing` is the message for an empty field; without one the field is optional. A hidden field is sent
+  /// empty.
   void Ask(const Ref<Field>& field, const char* key, StringReference& value,
            std::function<std::string()> read, std::string missing);
 
   void Submit();
-  /// For what follows the call; `Fail` ends it.
+  /// Keeps the form waiting during the steps that follow its call, until `Fail` is called or the scene ends.
   void Wait();
   void Fail(const std::string& message);
 

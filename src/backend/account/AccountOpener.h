@@ -12,15 +12,16 @@ class AccountOpener : public Component {
  public:
   AccountOpener();
 
-  /// Nobody had to sign in, so a child may be alone with the tablet: it comes to "Who is playing?", and an
-  /// only child straight to the ship. If the last team asks for the password, the grown-up signs in again.
+  /// True when the session was remembered, so that a child may be alone with the tablet. The opener then
+  /// leads to "Who is playing?", or with an only child straight to the ship. If the last team asks for the
+  /// password, the grown-up signs in again.
   bool isRemembered = false;
   const Ref<AccountCall> user;
   const Ref<FetchUserAPICallSuccessHandler> userHandler;
   Event<std::string> onFailure;
   Event<> onNoTeam;
 
-  /// Does nothing while it is on its way.
+  /// Begins with the fetch of the user. Does nothing while an earlier opening is under way.
   void Open();
   void CreateTeam();
 
@@ -32,15 +33,15 @@ class AccountOpener : public Component {
   bool _hasCreatedTeam = false;
 };
 
-/// Follows the fetches of user and team, at most one whole bar a second.
+/// A bar that follows the fetches of user and team. It moves by at most its whole length in a second.
 class UserDataLoadingUI : public ProgressBar {
  private:
   void OnPhysicsStep() override;
 };
 
-/// The list of the current team's children, or the form for its first one.
+/// Opens the list of the current team's children, or the form for its first child.
 void GoToCurrentTeam();
-/// For a scene that was opened without the records it shows: leads to where they are fetched.
+/// Leads to the scene that fetches the account's records, for a scene that was opened without them.
 void GoToAccount();
 void SignOut();
 

@@ -62,7 +62,7 @@ std::string AppInformation() {
                 DateTime::Now().year());
 }
 
-/// Five taps on it switch developer mode.
+/// Adds the app's version; five taps on it switch developer mode.
 void AddVersion(Form& card) {
   const auto version = card.Named("Version").Add<Label>(AppInformation(), Theme::caption);
   const auto note = card.Add<Label>("Developer mode is on", Theme::fault);

@@ -39,7 +39,7 @@ void DropdownResourceResultHandler::ShowOptions() {
     if (_nVC[entry.name] == usualCode) usual = int(options.size());
     options.push_back(entry.name);
   }
-  Get<Dropdown>()->value(0);  // its place would mean another code now
+  Get<Dropdown>()->value(0);  // the chosen index would mean another code in the new list
   Get<Dropdown>()->options(std::move(options));
   Get<Dropdown>()->value(usual);
 }

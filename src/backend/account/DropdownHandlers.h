@@ -9,18 +9,18 @@ namespace Engine {
 class Dropdown;
 }
 
-// Each turns the choice of the Dropdown on its object into what a form sends or shows.
+// Each handler turns the choice of the Dropdown on its object into what a form sends or shows.
 namespace Tandrel {
 
 /// Offers the labels of one of the back end's lists, after a first option that stands for none.
 class DropdownResourceResultHandler : public Component {
  public:
   std::string indexZeroValue = "------";
-  std::string usualCode;  ///< Chosen at first, where the list has it.
+  std::string usualCode;  ///< The code that is chosen at first, if the list has it.
   Event<std::string> onResourceSelected;
   Event<> onResourceDeselected;
 
-  /// Of the chosen label; empty for none.
+  /// The code of the chosen label; empty when nothing is chosen.
   std::string code() const;
   /// The same list again, in whatever order, leaves options and choice alone.
   void PopulateOptions(const NameValueCollection& values);
@@ -37,7 +37,7 @@ class DropdownResourceResultHandler : public Component {
   NameValueCollection _nVC;
 };
 
-/// For options in the order of the genders.
+/// Raises the name of the chosen gender. The dropdown's options must stand in the order of `LMS::Gender`.
 class DropdownGenderHandler : public Component {
  public:
   Event<std::string> genderSelected;
@@ -46,7 +46,7 @@ class DropdownGenderHandler : public Component {
   void OnEnabled() override;
 };
 
-/// The last referrer stands for all that aren't listed.
+/// Tells whether the last option is chosen, which stands for every referrer that isn't listed.
 class DropdownOtherReferrerHandler : public Component {
  public:
   Event<bool> onIsOthersSelected;

@@ -46,7 +46,8 @@ void LearnerListPagination::OnFirstFrame() {
   const auto& learners = learnerList->items;
   const auto first = std::ranges::find(learners, firstShownId, &LMS::LearnerProfile::id);
   if (first != learners.end()) pageController->SetPage(int(first - learners.begin()) / itemsPerPage);
-  // The second tap of a double one on the screen before would choose whoever comes to lie beneath it.
+  // Taps count only after a moment: a double tap on the screen before would else choose the child beneath the
+  // finger.
   After(RealSeconds(doubleTapSeconds), [this] { _takesTaps = true; });
 }
 

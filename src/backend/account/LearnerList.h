@@ -7,7 +7,7 @@
 
 namespace Tandrel {
 
-/// Records that a paged view shows, which it builds anew whenever they are set.
+/// A list of records for a paged view, which builds its pages anew at each `SetContent`.
 template <class Record>
 class RecordList : public RuntimeSet<Record>, public IValueChangeObservable {
  public:
@@ -32,7 +32,7 @@ std::vector<Record> RecordsOf(const OrderedMap<int, Record>& table) {
 using LearnerList = RecordList<LMS::LearnerProfile>;
 inline const AssetOf<LearnerList> learnerList("Learner List");
 
-/// A child to tap. Its template says what there is to see.
+/// One child in a list, chosen by a tap. The item's template sets `show`, which draws the child.
 class LearnerListItem : public ListItem<LMS::LearnerProfile> {
  public:
   LearnerListItem();
@@ -51,11 +51,11 @@ class LearnerListPagination : public ListPageViewer<LearnerList, LearnerListItem
  public:
   LearnerListPagination(Ref<LearnerListItem> item, Ref<PageController> pages);
 
-  /// Its success means that the child's progress is loaded. From its start no other child can be tapped,
+  /// The call that loads the tapped child's progress. Once it has started, no other child can be tapped
   /// unless it fails.
   const Ref<AccountCall> choice;
 
-  int firstShownId = 0;  ///< It opens at the page of this child.
+  int firstShownId = 0;  ///< The list opens at the page of the child with this id.
 
   void Choose(int learnerId);
 
@@ -67,11 +67,12 @@ class LearnerListPagination : public ListPageViewer<LearnerList, LearnerListItem
   bool _takesTaps = false;
 };
 
-/// Level and lesson of the last activity, counted as the lessons do: "3-2". Empty before the first.
+/// Level and lesson of the last activity, counted from 1: "3-2". Empty before the first activity.
 std::string LessonPositionOf(const LMS::LearnerProfile& learner);
-/// The first name; where the `learnerList` has it twice, with the initial or the whole of the last one.
+/// The child's first name. Where the `learnerList` has that twice, the last name's initial is added, or the
+/// whole last name.
 std::string ShortNameOf(const LMS::LearnerProfile& learner);
-/// Also for a child whom the back end has given none.
+/// The character that is the child's avatar, with a default for a child whom the back end has given none.
 PhonemeKey FaceOf(const LMS::LearnerProfile& learner);
 /// Whether the user may add children to the current team.
 bool CanAddLearner();

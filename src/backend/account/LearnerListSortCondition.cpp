@@ -39,7 +39,7 @@ const std::vector<LearnerListSortCondition> LearnerListSortCondition::all = {
     {"Highest level first", [](Child a, Child b) { return a.level >= b.level; }}};
 
 void LearnerListSortCondition::Sort(std::vector<LMS::LearnerProfile>& learners) const {
-  // By insertion, since names that differ in case make no strict order.
+  // An insertion sort: names that differ only in case make no strict order, which std::sort would need.
   for (auto next = learners.begin(); next != learners.end(); ++next) {
     const auto mustFollow = [&](Child other) { return Evaluate(*next, other) && !Evaluate(other, *next); };
     std::rotate(std::find_if(learners.begin(), next, mustFollow), next, next + 1);

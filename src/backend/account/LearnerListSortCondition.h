@@ -7,13 +7,13 @@ namespace Tandrel {
 /// One of the orders in which a list shows its children.
 struct LearnerListSortCondition {
   const char* label;
-  /// Whether the first may stand before the second.
+  /// Whether `lhs` may stand before `rhs`.
   bool (*Evaluate)(const LMS::LearnerProfile& lhs, const LMS::LearnerProfile& rhs);
 
-  /// Children between whom it doesn't decide stay in their order.
+  /// Children whom the condition ranks alike stay in their order.
   void Sort(std::vector<LMS::LearnerProfile>& learners) const;
 
-  /// By first name, last name, age and level, each upwards and then downwards.
+  /// The conditions by first name, last name, age and level, each ascending and then descending.
   static const std::vector<LearnerListSortCondition> all;
 };
 

@@ -19,7 +19,7 @@ namespace {
 
 constexpr float nameColumn = 164, ageColumn = 660, lessonColumn = 780, booksColumn = 1000, lineHeight = 106;
 
-/// The chosen one among the orders of the list, which lasts for the run.
+/// The index of the list's chosen sort order, which lasts for the run.
 const AssetOf<IntVariable> listOrder("Learner List Order");
 
 void ShowLine(SceneObject& line, const LMS::LearnerProfile& learner) {
@@ -89,7 +89,7 @@ class TeamSheet : public Panel {
     _pages = _table->At(BottomRight, {-40, 24}).Add<PageController>();
     _pages->object().localScale(.58f);
     const auto list = lines->Attach<LearnerListPagination>(learnerLine, _pages);
-    list->firstShownId = AccountVariables::learnerId->value();  // who has just played or come aboard
+    list->firstShownId = AccountVariables::learnerId->value();  // the child who has just played or been added
     list->choice->Then() += To("ShipDashboard");
 
     std::vector<Dropdown::Option> orders{{"As they came aboard"}};
@@ -102,7 +102,7 @@ class TeamSheet : public Panel {
                                }};
   }
 
-  /// An answer that took its time turns no page under the finger.
+  /// Shows the fetched team at the same page, so that a late answer moves no child under the finger.
   void ShowAgain() {
     const int page = _pages->page();
     Show();

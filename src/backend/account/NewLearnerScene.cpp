@@ -15,7 +15,7 @@ const AssetOf<CreateLearnerAPICaller> createLearnerCaller("Create Learner");
 
 constexpr float half = 482, stubWidth = 400;
 
-/// The stub of the boarding card, which fills itself in.
+/// The form looks like a boarding card; its stub shows the child's name as it is typed.
 void AddStub(AccountForm& card, const Ref<TextField>& firstName) {
   Surface paper = Theme::card;
   paper.top = Blend(Theme::sea, white, .1f);
@@ -93,11 +93,12 @@ SCENE(NewLearner) {
                                Align::Start);
   form->AddSubmit(line->Width(half), "Come aboard");
 
-  // Whoever left now would find a list without the child, and add it again.
+  // The way back is closed during the call: a user who left now would find a list without the child, and add
+  // it again.
   form->call->onAPICallStart += {back, [back] { back->interactable(false); }};
   form->call->onAPICallFinish += {back, [back] { back->interactable(true); }};
 
-  // The child is there whatever becomes of this fetch, and mustn't be added twice.
+  // The list opens even if this fetch fails: the child exists by now, and the form must not add it twice.
   const auto team = scene.Add<AccountCall>(fetchTeamCaller);
   form->call->Then(learnerProcessor) += {form, &AccountForm::Wait};
   form->call->Then() += {team, &AccountCall::Run};

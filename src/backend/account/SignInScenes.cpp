@@ -26,7 +26,8 @@ const AssetOf<RegisterAuthAPICaller> registerCaller("Register");
 
 constexpr float shipBesideForm = -400, formAt = 510, third = 512;
 
-/// Whoever was remembered is forgotten, and whoever comes next is remembered unless they say otherwise.
+/// Forgets the remembered token when a sign-in form opens, and turns "Keep me signed in" on for the next
+/// user.
 class RememberMeInitializer : public Component {
   void OnFirstFrame() override {
     if (!rememberMe->value()) rememberMe->SetValueWithNotification(true);
@@ -65,7 +66,7 @@ void OpenAfter(const Ref<AccountForm>& form, const Ref<AccountOpener>& opener) {
   opener->onNoTeam += To("NewTeam");
 }
 
-/// Only where the settings name such an account.
+/// Adds a button that fills in the test account, if the settings name one.
 void AddTestAccount(Builder& parent, const Ref<TextField>& email, const Ref<TextField>& password) {
   if (Settings::Get("test-email").empty()) return;
   parent.Add<Button>("Test account", Theme::quiet)->onClicked += [=] {
@@ -74,7 +75,7 @@ void AddTestAccount(Builder& parent, const Ref<TextField>& email, const Ref<Text
   };
 }
 
-/// Also tells when the user's fetch has no answer at all.
+/// Opens the account again every 10 seconds, and explains the wait when the fetch of the user gets no answer.
 Routine KeepTrying(Ref<AccountOpener> opener, std::function<void(std::string)> explain) {
   co_await NextFrame();
   while (true) {
@@ -139,7 +140,7 @@ SCENE(Register) {
 
   const auto opener = scene.Add<AccountOpener>();
   OpenAfter(form, opener);
-  // The account is there by now, so the same form would be refused.
+  // The account exists by now, so sending the same form again would be refused.
   opener->onFailure += [](const std::string&) { GoToAccount(); };
 }
 
@@ -165,7 +166,8 @@ SCENE(RememberMe) {
   signOut->SetActive(false);
 
   const auto explain = [=](const std::string& message) {
-    if (ToLower(message).find("token") != std::string::npos) return SignOut();  // it's no longer accepted
+    // the token is no longer accepted
+    if (ToLower(message).find("token") != std::string::npos) return SignOut();
     if (why->text().empty()) AudioChannel::Play(FindVoice("who.trouble.1"));
     why->text(message);
     card->SetActive(true);

@@ -96,12 +96,13 @@ void TeamSwitcher::Verify() {
 }
 
 void TeamSwitcher::Fetch() {
-  // The caller reads the id as it starts; only the answer makes it the current one.
+  // The caller reads `teamId` as it starts. The variable goes back at once, so that a failed fetch keeps the
+  // current team.
   const int before = teamId->value();
   teamId->SetValue(_wanted);
   _fetch->Run();
   teamId->SetValue(before);
-  After(RealSeconds(.5f), [this] {  // a class is fetched child by child
+  After(RealSeconds(.5f), [this] {  // a class takes a while, being fetched child by child
     if (_fetch->isRunning()) loadingWindow->Show();
   });
 }

@@ -13,7 +13,7 @@ namespace Tandrel {
 /// The user's teams, one to a line. The current one has a tick, and those that ask for the password a lock.
 class TeamListViewer : public ScrollView {
  public:
-  /// 0: none is current.
+  /// With a `currentTeamId` of 0, no team is marked as current.
   explicit TeamListViewer(int currentTeamId = 0);
 
   Event<int> onTeamIDSelected;
@@ -24,8 +24,8 @@ class TeamListViewer : public ScrollView {
   std::vector<std::pair<int, Ref<Panel>>> _marks;
 };
 
-/// Makes another team the current one, after asking for the password where the team wants that. When it
-/// fails, the current team stays.
+/// Makes another team the current one, after asking for the password where the team wants that. When the
+/// switch fails, the current team stays.
 class TeamSwitcher : public Component {
  public:
   TeamSwitcher();

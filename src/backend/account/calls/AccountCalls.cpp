@@ -55,7 +55,7 @@ Task<APIAnswer> FetchTeamAPICaller::APICallAsync() {
 
 Task<APIAnswer> FetchLearnerAPICaller::APICallAsync() {
   const int wanted = learnerId->value();
-  // Without this the answer could be older than a save that is under way.
+  // Unsent progress goes first, or the answer could be older than a save that is under way.
   const std::optional<WebRequestError> outOfReach = co_await ProgressSaver::SendUnsent();
   if (std::optional<JSONNode> cached = LearnerCacheOperator::TryRetrieveLearner(wanted))
     co_return WebResult<JSONNode>{std::move(cached)};
@@ -77,7 +77,7 @@ Task<APIAnswer> ChooseLearnerAPICaller::APICallAsync() {
   co_await sessionDataLoader->LoadAsync();
   try {
     co_await librarySessionDataLoader->LoadAsync();
-  } catch (const Error& error) {  // the lessons can do without
+  } catch (const Error& error) {  // the lessons don't need the library's progress
     Log::Warning(std::string("The learner's library progress can't be read: ") + error.what());
   }
   co_return answer;
@@ -99,7 +99,8 @@ void LearnerAPISuccessResponseProcessor::ProcessAPISuccessResponse(const std::an
   const auto* record = std::any_cast<JSONNode>(&response);
   if (!record) return;
   const LMS::Learner learner(*record);
-  LibraryLocalDataHandler::ResetDataOnLearnerSwitch(learner.id);  // a new child comes without a fetch
+  // a child who was just created hasn't been fetched
+  LibraryLocalDataHandler::ResetDataOnLearnerSwitch(learner.id);
   LearnerCacheOperator::CacheLearner(*record);
   LMSManager::LoadLearner(learner);
   learnerId->SetValueWithNotification(learner.id);

@@ -5,8 +5,8 @@
 #include "foundation/variables/GenericReference.h"
 #include "literacy/api/APICallHandler.h"
 
-// The calls that the account screens and the library run, and what keeps their answers. Which user, team and
-// learner they are about stands in the AccountVariables.
+// The calls that the account screens and the library run, and the processors that keep their answers. The
+// AccountVariables name the user, team and learner that a call is about.
 namespace TandrelBackend {
 
 /// Answers a User, for a FetchUserAPICallSuccessHandler.
@@ -38,14 +38,15 @@ class FetchLearnerAPICaller : public APICallEvent {
   Task<APIAnswer> APICallAsync() override;
 };
 
-/// All that it takes for a child to play: fetches the learner, makes it the current one, and loads its
+/// Does all that a child needs before playing: fetches the learner, makes it the current one, and loads its
 /// progress and dialect. It needs no processor.
 class ChooseLearnerAPICaller : public APICallEvent {
  public:
   Task<APIAnswer> APICallAsync() override;
 };
 
-/// Answers the new learner's record as a JSONNode. The team has the child once it is fetched again.
+/// Answers the new learner's record as a JSONNode. The current team lists the child only after its next
+/// fetch.
 class CreateLearnerAPICaller : public APICallEvent {
  public:
   StringReference firstName, lastName, gender, dateOfBirth, dialect;

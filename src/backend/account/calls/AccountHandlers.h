@@ -6,8 +6,8 @@
 
 namespace TandrelBackend {
 
-/// Loads the fetched user, selects one of their teams, and tells by one of its events where they go next.
-/// Whoever's team asks for extra security is not kept signed in.
+/// Loads the fetched user, selects one of their teams, and raises the one event that fits their teams and
+/// learners. A user whose team asks for extra security is not kept signed in.
 class FetchUserAPICallSuccessHandler : public APISuccessHandler {
  public:
   /// Something that must be over before the screen moves on.
@@ -16,7 +16,7 @@ class FetchUserAPICallSuccessHandler : public APISuccessHandler {
     Event<> onDelayerCompleted;
   };
 
-  Ref<IDelayer> delayer;  ///< May be left out.
+  Ref<IDelayer> delayer;  ///< Optional; without one the handler doesn't wait.
 
   Event<> onFetchUserSuccess;
   Event<> onFetchUserSuccessNoTeamsParent, onFetchUserSuccessNoTeamsTeacherOrTutor,
@@ -41,7 +41,8 @@ class ResourceAPICallSuccessHandler : public APISuccessHandler {
   void ProcessAPISuccess(const std::any& response) override;
 };
 
-/// Tells at its creation whether the user has a team to choose or a password to give.
+/// Raises `onSingleTeam` at its creation when the user has one team that needs no password, else
+/// `onMultipleTeams`.
 class LandingPageForwardingHandler : public Component {
  public:
   Event<> onSingleTeam, onMultipleTeams;

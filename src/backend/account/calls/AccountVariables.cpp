@@ -11,7 +11,7 @@ namespace TandrelBackend::AccountVariables {
 static const AssetOf<EncryptedDataSerializer> serializer("Account Saves");
 
 void Remember() {
-  // Tokens and ids are one back end's alone, so each has files of its own.
+  // Tokens and ids hold for one back end only, so each back end has save files of its own.
   const std::string backEnd = BackEndAddress::setting();
   const std::string of = backEnd.empty() ? "" : "-" + ToHex(SHA256(backEnd)).substr(0, 12);
 

@@ -2,7 +2,7 @@
 
 #include "foundation/variables/GenericVariable.h"
 
-/// What the start and the account screens share.
+/// The variables that the start-up and the account screens share.
 namespace TandrelBackend::AccountVariables {
 
 // These are remembered from run to run, enciphered, whenever they are written with notification.
@@ -17,9 +17,10 @@ inline const AssetOf<StringVariable> unsentProgress("Unsent Progress");
 
 inline const AssetOf<IntVariable> learnerId("Learner Id");
 
-/// Loads them and the library's reading time, and keeps them saved; the app's start does that.
+/// Loads the remembered variables and the library's reading time, and saves their changes from then on. The
+/// app's start calls it.
 void Remember();
-/// The next start asks for the password again.
+/// Drops the remembered token, so that the next start asks for the password again.
 void ForgetSignIn();
 
 }  // namespace TandrelBackend::AccountVariables

@@ -9,7 +9,7 @@ namespace TandrelBackend {
 using AccountVariables::learnerCache;
 using Tandrel::LibraryVariables::remainingReadingTime;
 
-/// Missing when there is none.
+/// The cached record; missing when there is none. A record that can't be read is thrown away.
 static JSONNode CachedRecord() {
   if (IsBlank(learnerCache->value())) return {};
   try {

@@ -4,24 +4,26 @@
 
 namespace TandrelBackend {
 
-/// Keeps the record of the last learner, which spares a request for as long as the team tells the same time
-/// of its last change. Text that can't be read is thrown away.
+/// Keeps the record of the last learner on the device. That spares a request for as long as the team's record
+/// names the same `lastModified` for the learner.
 struct LearnerCacheOperator {
   static void CacheLearner(const JSONNode& record);
-  /// Takes the record only in place of another state of the same learner.
+  /// Replaces the cached record if it is another state of the same learner, and else does nothing.
   static void Refresh(const JSONNode& record);
-  /// Whatever its age.
+  /// The id of the cached learner, whether or not the record is still current.
   static std::optional<int> cachedLearnerId();
-  /// Nothing unless it is that learner's, and current. It then also becomes the session's learner.
+  /// The cached record, if it is that learner's and still current. The learner is then also loaded into the
+  /// session.
   static std::optional<JSONNode> TryRetrieveLearner(int learnerId);
-  /// Takes a document that the back end has saved, if it is the cached learner's.
+  /// Puts a progress document that the back end has saved into the cached record, if that is the same
+  /// learner's.
   static void UpdateLearnerProgress(int learnerId, const LMS::ProgressKind& kind, const JSONNode& answer,
                                     JSONNode document);
 };
 
-/// What the library keeps on the device belongs to one child.
+/// Keeps one child's left-over reading time from passing to the next child.
 struct LibraryLocalDataHandler {
-  /// Takes back the reading time that is left over when the cached learner is another one.
+  /// Resets the remaining reading time when the cached learner is another one.
   static void ResetDataOnLearnerSwitch(int learnerId);
 };
 

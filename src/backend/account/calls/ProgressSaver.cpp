@@ -25,7 +25,7 @@ namespace {
 
 constexpr double retrySeconds = 20, catchUpSeconds = 2;
 
-/// A question to the back end, or a save, with its answer.
+/// A fetch or a save of a learner's record, with its answer.
 using Exchange = Task<WebResult<JSONNode>>;
 
 /// One document of one learner.
@@ -43,7 +43,7 @@ struct Slot {
   }
 };
 
-/// The documents that the back end doesn't have yet, as the variable keeps them from run to run.
+/// The documents that the back end doesn't have yet. `unsentProgress` keeps them from run to run.
 class Outbox {
  public:
   Outbox() {
@@ -80,7 +80,8 @@ class Outbox {
 
 Outbox& outbox() { return RunState<Outbox>(); }
 
-/// What waits for another account's children stays until that account is signed in again.
+/// The waiting documents of the signed-in account's learners. Those of another account wait until it signs in
+/// again.
 std::vector<Slot> OwnSlots() {
   std::vector<Slot> slots = outbox().slots();
   const LMS::User* user = LMSManager::currentUser();
@@ -94,7 +95,7 @@ std::vector<Slot> OwnSlots() {
   return slots;
 }
 
-/// The games of all lessons, or the books read to their end.
+/// Counts the games played in all lessons, or the books read to their end.
 size_t CountDone(Slot slot, const JSONNode& document) {
   const JSONNode &games = document["lesson_history_log"], &books = document["book_session"];
   if (slot.isOfLessons()) return games.isArray() ? games.elements().size() : 0;
@@ -114,7 +115,7 @@ struct Standing {
       : done(CountDone(slot, document)), time(DateTime::Parse(document[slot.timeKey()].text())) {}
   bool operator==(const Standing&) const = default;
 
-  /// Clocks go wrong, so the time only settles a tie, and never a time that is still to come.
+  /// Device clocks can be wrong, so the time only settles a tie, and a time in the future never wins.
   bool IsNewerThan(const Standing& other) const {
     return done != other.done ? done > other.done : time <= DateTime::Now() && time > other.time;
   }
@@ -157,8 +158,8 @@ struct Listening {
   }
 };
 
-/// The session is nobody's until it is replaced, and so is never saved. A lesson or a reading is played to
-/// its end first, or it would put its own place into the new session.
+/// Loads the session anew from the learner's record. Until then the session has no learner id, and so is
+/// never saved. A running lesson or reading ends first, or it would write its own place into the new session.
 template <class Data>
 Routine ReplaceSession(Ref<Data> data, Ref<ILoadable> loader, Ref<BoolVariable> isInUse, int learnerId) {
   if (!data->session || data->session->learnerId != learnerId) co_return;
@@ -178,7 +179,7 @@ bool IsAhead(Slot slot, const Standing& stored, const Standing& own) {
   return own == known ? stored.time && stored.done >= own.done : stored.IsNewerThan(own);
 }
 
-/// The child goes on from the record, if that is ahead of this device's document.
+/// Drops this device's document for the one in the back end's record, if that is ahead.
 void TakeOverIfAhead(Slot slot, const JSONNode& record, const JSONNode& ownDocument) {
   const JSONNode& stored = record[slot.kind->documentKey];
   if (!IsAhead(slot, {slot, stored}, {slot, ownDocument})) return;
@@ -234,7 +235,8 @@ Exchange SendNow(Slot slot) {
 
 Exchange ExchangeAfter(std::optional<Exchange> earlier, std::function<Exchange()> exchange) {
   if (earlier && !earlier->isDone()) {
-    // Each would wait out a time limit of its own, and a child who is chosen would wait for them all.
+    // Fail with the earlier exchange: each would else wait out its own time limit, and a chosen child all of
+    // them.
     if (const WebResult<JSONNode> result = co_await *earlier; result.isOutOfReach()) co_return result;
   }
   try {
@@ -244,13 +246,13 @@ Exchange ExchangeAfter(std::optional<Exchange> earlier, std::function<Exchange()
   }
 }
 
-/// One exchange at a time for each learner.
+/// Runs the exchange after the learner's earlier ones have ended.
 Exchange InTurn(int learnerId, std::function<Exchange()> exchange) {
   auto& last = RunState<std::map<int, std::optional<Exchange>>>()[learnerId];
   return *(last = ExchangeAfter(last, std::move(exchange)));
 }
 
-/// Of changes that pile up during an earlier exchange only the last is sent.
+/// Sends the slot's latest document; changes that piled up during an earlier exchange go as one.
 Exchange Send(Slot slot) {
   return InTurn(slot.learnerId, [slot] { return SendNow(slot); });
 }

@@ -7,15 +7,15 @@ namespace TandrelBackend {
 /// Brings each change of the current learner's progress to the back end, and tells the lessons who that
 /// learner is.
 ///
-/// A document is first put down on the device, under the id of the learner whose session it came from, and
-/// stays there until the back end has it. What is left goes with the next save or fetch, or within a minute.
-/// None replaces one in which the child has got further on another device: the session takes that one over
-/// instead.
+/// A progress document is first stored on the device, under the id of the learner whose session it came from,
+/// and stays there until the back end has it. An unsent document is tried again with the next save or fetch,
+/// and every 20 seconds. A document never replaces one in which the child has got further on another device:
+/// the session takes that one over instead.
 struct ProgressSaver {
-  /// For the rest of the run; the app's start does that.
+  /// Saves every change from now on. The app's start calls it.
   static void Start();
-  /// Tries all that waits, whichever of the account's learners' it is. It stops at the first network error,
-  /// and answers it.
+  /// Sends the waiting documents of all the account's learners. It stops at the first network error, and
+  /// answers that error.
   static Task<std::optional<WebRequestError>> SendUnsent();
   /// Asks what the current learner has done on other devices. The wait ends with the answer, or after two
   /// seconds. A session that is behind is saved no more, and is replaced once no lesson or reading uses it.
@@ -23,8 +23,8 @@ struct ProgressSaver {
   static bool hasUnsent();
 };
 
-// Every change is saved without these; they serve whoever must know that it has arrived. Each answers the
-// back end's JSONNode, which the session and the cache have taken by then.
+// `ProgressSaver` runs these callers at every change; await one only to know that the save has arrived. Each
+// answers the back end's JSONNode, which the session and the cache have taken by then.
 
 class UpdateLessonProgressAPICaller : public APICallEvent {
  public:

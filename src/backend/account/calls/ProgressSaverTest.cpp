@@ -32,7 +32,7 @@ class Progress : public BackEndTest {
     return {.lessonStamp = step, .timestamp = DateTime::Now() + fromNow, .minigameId = "WordSnap"};
   }
 
-  /// On a device whose clock is off by so much.
+  /// Saves as another device would, whose clock is off by that much.
   void CompleteElsewhere(LessonStamp step, TimeSpan fromNow, int games = 0) {
     const JSONNode stored = backEnd.Stored(family, amira)["learning_data"];
     auto session =

@@ -6,13 +6,14 @@
 
 namespace TandrelBackend {
 
-/// One way of proving who one is.
+/// One way of getting a user's credentials to the back end.
 class SignInMethod : public Asset {
  public:
   virtual Task<WebResult<LMS::AuthResponse>> SignIn() = 0;
 };
 
-/// Like the other calls that take a password, it empties that once it has been accepted.
+/// Signs in with e-mail and password. Like the other calls here, it empties the password once that is
+/// accepted.
 class EmailSignInMethod : public SignInMethod {
  public:
   StringReference email, password;

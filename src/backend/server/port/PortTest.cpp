@@ -109,7 +109,7 @@ TEST_F(ServerPort, HoldsOnlySoManyLongBodiesOfOneSender) {
   };
   const std::string body(Caller::longestBody, 'x');
   const auto status = [&](const char* sender) { return Exchange(head(sender) + body).substr(9, 3); };
-  // Each reads only the start of its long response, so the port has to hold on to the rest.
+  // Each client reads only the start of its long response, so the port has to hold on to the rest.
   std::vector<RawClient> stalled;
   while (stalled.size() < Caller::mostHeldForOneSender / (body.size() + 100)) {
     stalled.emplace_back(Connect()).Write(head("10.0.0.66") + body);

@@ -16,7 +16,7 @@ namespace {
 /// A throwaway PostgreSQL that listens in a folder of its own only.
 class Cluster {
  public:
-  /// Empty where none is installed.
+  /// The folder of PostgreSQL's programs; empty where it isn't installed.
   static std::string programs() {
     std::error_code none;
     for (const auto& version : std::filesystem::directory_iterator("/usr/lib/postgresql", none)) {
@@ -77,7 +77,7 @@ class StoreFiles : public TestApp {
     if (options.cipherKey) return WriteFile(File("state.sav"), tabletKey.Encipher(EarlierState()));
     WriteFile(File("state.json"), EarlierState());
   }
-  /// Of Amira, as a new start finds her; 0 when she is gone.
+  /// Amira's level, as a new start of the store finds it; 0 when she is gone.
   int Level() const {
     Accounts accounts = Open();
     return Ask(accounts, "GET", "learners/3").body["level"].integer();
