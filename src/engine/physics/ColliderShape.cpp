@@ -96,6 +96,7 @@ bool ColliderShape::Overlaps(const ColliderShape& other) const {
 
 std::optional<ColliderShape::Hit> ColliderShape::Cast(Vec2 origin, Vec2 direction, float distance) const {
   if (Contains(origin)) return Hit{0, -direction};
+  if (direction == Vec2()) return {};
   if (points.size() == 1) {
     const auto hit = CastOnDisc(points.front() - origin, radius, direction);
     return hit && hit->distance <= distance ? hit : std::nullopt;

@@ -104,6 +104,8 @@ TEST_F(PhysicsTest, RaysMeetTheNearestFirst) {
   EXPECT_EQ(Physics::RayCastAll({0, 9}, {0, -1}, Physics::noLimit, allLayers, 1).size(), 1);
   EXPECT_FALSE(Physics::RayCast({0, 9}, {0, -1}, 5));
   EXPECT_EQ(Physics::LineCast({-9, .2f}, {9, .2f}).collider, step);
+  EXPECT_EQ(Physics::RayCast({0, 3}, {}).collider, ball);
+  EXPECT_FALSE(Physics::RayCast({0, 9}, {}));
 
   for (const Vec2 start : {Vec2{0, 0}, Vec2{0, -.5f}}) {  // on it and in it
     const RayHit under = Physics::RayCast(start, {0, -1});
