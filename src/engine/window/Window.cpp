@@ -3,6 +3,8 @@
 #include <SDL2/SDL.h>
 
 #include "engine/core/App.h"
+#include "engine/data/Text.h"
+#include "engine/device/Settings.h"
 #include "engine/drawing/DrawTree.h"
 #include "engine/drawing/Graphics.h"
 #include "engine/drawing/Painter.h"
@@ -21,6 +23,19 @@ struct Window::Handles {
   int width, height;
 };
 
+/// The middle of the screen, or the quarter of it that the setting "window-quarter" names.
+static SDL_Rect PlaceOnScreen(int width, int height) {
+  const int quarter = ParseNumber<int>(Settings::Get("window-quarter")).value_or(0) - 1;
+  SDL_Rect screen{};
+  if (quarter < 0 || quarter > 3 || SDL_GetDisplayUsableBounds(0, &screen))
+    return {SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height};
+  // Windows side by side take turns with the mouse, so the click that brings the focus counts too.
+  SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+  constexpr int titleBar = 40;
+  return {screen.x + quarter % 2 * screen.w / 2, screen.y + quarter / 2 * screen.h / 2, screen.w / 2,
+          screen.h / 2 - titleBar};
+}
+
 Window::Window(const std::string& title, Kind kind, int width, int height)
     : _handles(new Handles{.kind = kind, .width = width, .height = height}) {
   const bool isHidden = kind == Kind::Hidden;
@@ -37,8 +52,8 @@ Window::Window(const std::string& title, Kind kind, int width, int height)
   SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
   const Uint32 flags =
       SDL_WINDOW_OPENGL | (isHidden ? SDL_WINDOW_HIDDEN : SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
-  _handles->window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                                      isHidden ? 64 : width, isHidden ? 64 : height, flags);
+  const SDL_Rect place = isHidden ? SDL_Rect{0, 0, 64, 64} : PlaceOnScreen(width, height);
+  _handles->window = SDL_CreateWindow(title.c_str(), place.x, place.y, place.w, place.h, flags);
   if (!_handles->window) throw InvalidOperationError(SDL_GetError());
   _handles->context = SDL_GL_CreateContext(_handles->window);
   if (!_handles->context) throw InvalidOperationError(SDL_GetError());
