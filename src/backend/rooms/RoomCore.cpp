@@ -95,20 +95,24 @@ void RoomCore::Handle(Peer& peer, std::string_view text) {
       {"event", {&RoomCore::RaiseEvent, true}},
       {"scene", {&RoomCore::LoadScene, true}}};
 
-  // A flood would fill the queues of the other members, and the port would drop them for it.
+  // A flood would hold up all rooms, and fill the queues of the other members until the port drops them.
   if (const auto now = std::chrono::steady_clock::now(); now - peer.secondBegan > std::chrono::seconds(1)) {
     peer.secondBegan = now;
-    peer.sentThisSecond = 0;
+    peer.bytesThisSecond = 0;
   }
-  peer.sentThisSecond += text.size();
-  Require(text.size() <= longestRequest && peer.sentThisSecond <= mostPerSecond, "That is too much at once.");
+  peer.bytesThisSecond += text.size();
+  Require(text.size() <= longestRequest && peer.bytesThisSecond <= mostPerSecond,
+          "That is too much at once.");
 
   const JSONNode request = JSONNode::Parse(text);
   const auto found = operations.find(NameIn(request["op"]));
   Require(found != operations.end(), "There is no such operation.");
   Require(peer.hasGreeted != (found->first == "hello"), "A connection begins with one hello.");
   // What a device sent before it heard that it has left is no offence.
-  if (peer.room || !found->second.needsRoom) (this->*found->second.run)(peer, request);
+  if (!peer.room && found->second.needsRoom) return;
+  _written = 0;
+  (this->*found->second.run)(peer, request);
+  peer.bytesThisSecond += _written;
 }
 
 void RoomCore::Greet(Peer& peer, const JSONNode& request) {
@@ -193,7 +197,7 @@ void RoomCore::Admit(Peer& peer, Room& room) {
                  .Set("scene", room.scene)
                  .Set("players", players)
                  .Set("history", room.history.size()));
-  for (const Kept& kept : room.history) send(peer.connection, kept.message);
+  for (const Kept& kept : room.history) Tell(peer, kept.message);
 }
 
 void RoomCore::Leave(Peer& peer, const JSONNode&) {
@@ -216,11 +220,18 @@ void RoomCore::Remove(Peer& peer) {
   if (rooms.empty()) _lobbies.erase(peer.lobby);
 }
 
+/// What the lobby doesn't list is the state of the game, which only the master changes.
 void RoomCore::SetRoomProperties(Peer& peer, const JSONNode& request) {
   Room& room = *peer.room;
-  const size_t limit = std::max(peer.ShareOf(largestProperties), room.properties.ToJSONText().size());
-  JSONNode properties = Merged(room.properties, request["props"], limit);
-  room.listed = WithListed(room.listed, request);
+  const auto isListed = [&](const auto& entry) {
+    return std::ranges::count(room.listed.elements(), JSONNode(entry.first));
+  };
+  if (!peer.isMaster() && !std::ranges::all_of(request["props"].members(), isListed)) return;
+  const size_t size = room.properties.ToJSONText().size();
+  _written += size;
+  JSONNode properties =
+      Merged(room.properties, request["props"], std::max(peer.ShareOf(largestProperties), size));
+  if (peer.isMaster()) room.listed = WithListed(room.listed, request);
   room.properties = std::move(properties);
   TellAll(room, Message("roomProps").Set("props", request["props"]).ToJSONText());
 }
@@ -245,10 +256,9 @@ void RoomCore::Call(Peer& peer, const JSONNode& request) {
                                   .Set("args", request["args"].elements())
                                   .Set("to", NameIn(request["to"]))
                                   .ToJSONText();
-  if (request["to"].text() == "master") return send(room.players.at(room.master())->connection, message);
+  if (request["to"].text() == "master") return Tell(*room.players.at(room.master()), message);
   Require(peer.isMaster(), "Only the master calls everybody.");
-  if (request["keep"].boolean()) Keep(peer, {message});
-  TellAll(room, message);
+  if (!request["keep"].boolean() || Keep(peer, {message})) TellAll(room, message);
 }
 
 void RoomCore::Spawn(Peer& peer, const JSONNode& request) {
@@ -263,8 +273,7 @@ void RoomCore::Spawn(Peer& peer, const JSONNode& request) {
                                   .Set("pos", request["pos"])
                                   .Set("rot", request["rot"])
                                   .ToJSONText();
-  Keep(peer, {message, view, owner});
-  TellAll(*peer.room, message, &peer);
+  if (Keep(peer, {message, view, owner})) TellAll(*peer.room, message, &peer);
 }
 
 void RoomCore::Destroy(Peer& peer, const JSONNode& request) {
@@ -279,8 +288,7 @@ void RoomCore::Destroy(Peer& peer, const JSONNode& request) {
 void RoomCore::RaiseEvent(Peer& peer, const JSONNode& request) {
   const std::string message =
       Message("event").Set("code", request["code"].integer()).Set("data", request["data"]).ToJSONText();
-  if (request["keep"].boolean()) Keep(peer, {message});
-  TellAll(*peer.room, message);
+  if (!request["keep"].boolean() || Keep(peer, {message})) TellAll(*peer.room, message);
 }
 
 void RoomCore::LoadScene(Peer& peer, const JSONNode& request) {
@@ -290,18 +298,28 @@ void RoomCore::LoadScene(Peer& peer, const JSONNode& request) {
   TellAll(*peer.room, Message("scene").Set("name", peer.room->scene).ToJSONText());
 }
 
-void RoomCore::Keep(Peer& sender, Kept kept) {
-  size_t length = kept.message.size();
-  for (const Kept& earlier : sender.room->history) length += earlier.message.size();
-  Require(length <= sender.ShareOf(longestHistory), "The room's history is too long.");
+/// Answers false when other members have used up the space, which is no offence of the sender.
+bool RoomCore::Keep(Peer& sender, Kept kept) {
+  size_t all = kept.message.size(), own = all;
+  for (const Kept& earlier : sender.room->history) {
+    all += earlier.message.size();
+    if (earlier.sender == sender.number) own += earlier.message.size();
+  }
+  Require(sender.isMaster() ? all <= longestHistory : own <= mostKeptOfMember,
+          "The room's history is too long.");
+  if (all > sender.ShareOf(longestHistory)) return false;
+  kept.sender = sender.number;
   sender.room->history.push_back(std::move(kept));
+  return true;
 }
 
-void RoomCore::Tell(const Peer& peer, const JSONNode& message) const {
-  send(peer.connection, message.ToJSONText());
+void RoomCore::Tell(const Peer& peer, const std::string& message) {
+  _written += message.size();
+  send(peer.connection, message);
 }
 
-void RoomCore::TellAll(const Room& room, const std::string& message, const Peer* except) const {
+void RoomCore::TellAll(const Room& room, const std::string& message, const Peer* except) {
+  _written += message.size();
   for (const auto& [number, player] : room.players) {
     if (player != except) send(player->connection, message);
   }

@@ -17,10 +17,12 @@ namespace TandrelBackend::Server {
 class RoomCore : public SocketService {
  public:
   static constexpr int mostPlayers = 16, mostRoomsOfTeam = 16, mostRooms = 20'000;
-  // In bytes. Members other than the master may fill only half of a room's properties and history, so that
-  // none of them can use up what the master needs.
+  // In bytes. Members other than the master may together fill only half of a room's properties and history,
+  // so that they can't use up what the master needs. `mostPerSecond` counts a peer's requests and what they
+  // make the service write.
   static constexpr size_t longestName = 128, longestRequest = 16 << 10, largestPlayer = 1 << 10,
-                          largestProperties = 16 << 10, longestHistory = 64 << 10, mostPerSecond = 512 << 10;
+                          largestProperties = 16 << 10, longestHistory = 64 << 10, mostKeptOfMember = 4 << 10,
+                          mostPerSecond = 512 << 10;
   /// An object's view is its creator's number times this, plus a count. Smaller views belong to the scene.
   static constexpr int viewsPerPlayer = 1000;
 
@@ -39,6 +41,7 @@ class RoomCore : public SocketService {
     std::string message;
     int view = 0;   // of the object that the message creates
     int owner = 0;  // the player with whom that object leaves; 0 is the room
+    int sender = 0;
   };
   struct Room {
     std::string name, scene;
@@ -58,7 +61,7 @@ class RoomCore : public SocketService {
     Room* room = nullptr;
     int number = 0;
     std::chrono::steady_clock::time_point secondBegan;
-    size_t sentThisSecond = 0;
+    size_t bytesThisSecond = 0;
 
     bool isMaster() const { return room->master() == number; }
     size_t ShareOf(size_t limit) const { return isMaster() ? limit : limit / 2; }
@@ -83,13 +86,15 @@ class RoomCore : public SocketService {
   Room* Create(const Peer& creator, const JSONNode& request);
   void Admit(Peer& peer, Room& room);
   void Remove(Peer& peer);
-  static void Keep(Peer& sender, Kept kept);
-  void Tell(const Peer& peer, const JSONNode& message) const;
-  void TellAll(const Room& room, const std::string& message, const Peer* except = nullptr) const;
+  static bool Keep(Peer& sender, Kept kept);
+  void Tell(const Peer& peer, const std::string& message);
+  void Tell(const Peer& peer, const JSONNode& message) { Tell(peer, message.ToJSONText()); }
+  void TellAll(const Room& room, const std::string& message, const Peer* except = nullptr);
 
   std::unordered_map<Connection, Peer> _peers;
   std::map<Lobby, std::map<std::string, Room>> _lobbies;
   int _roomCount = 0;
+  size_t _written = 0;  // bytes, for the request that is being handled
 };
 
 }  // namespace TandrelBackend::Server

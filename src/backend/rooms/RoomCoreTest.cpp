@@ -104,7 +104,7 @@ TEST_F(RoomCoreTest, AnOffenceCostsOnlyTheOffenderItsConnection) {
                                     {R"({"op":"spawn","view":1001,"template":"T"})"},
                                     {R"({"op":"playerProps","props":{"a":[[[[[1]]]]]}})"},
                                     {R"({"op":"playerProps","props":{"a":")" + much + "\"}}"},
-                                    {R"({"op":"roomProps","props":{"a":")" + much + "\"}}"},
+                                    {R"({"op":"roomProps","props":{"C0":")" + much + "\"}}"},
                                     {R"({"op":"event","data":")" + much + much + "\"}"},
                                     {kept, kept, kept, kept}};
   for (const Texts& offence : offences) {
@@ -117,6 +117,29 @@ TEST_F(RoomCoreTest, AnOffenceCostsOnlyTheOffenderItsConnection) {
     EXPECT_EQ(Last(host)["ev"].text(), "call");
     rooms.OnClosed(host);
   }
+}
+
+TEST_F(RoomCoreTest, ShortRequestsThatMakeMuchWorkCountAsAFlood) {
+  const std::string much(RoomCore::largestProperties * 2 / 3, 'x');
+  for (const char* request : {R"({"op":"rooms","where":""})", R"({"op":"roomProps","props":{}})"}) {
+    const int peer = Join(Open());
+    Say(peer, R"({"op":"roomProps","props":{"C0":")" + much + "\"}}");
+    for (int i = 0; i < 10'000 && !closed.contains(peer); ++i, heard.clear()) Say(peer, request);
+    EXPECT_TRUE(closed.contains(peer)) << request;
+  }
+}
+
+TEST_F(RoomCoreTest, AHistoryThatOthersHaveFilledCostsNobodyTheConnection) {
+  const std::string event = R"({"op":"event","keep":true,"data":")" + std::string(1000, 'x') + "\"}";
+  const int host = Join(Open());
+  for (size_t kept = 0; kept < RoomCore::longestHistory; kept += event.size()) {
+    const int guest = Join(Open());
+    Say(guest, event);
+    Say(guest, R"({"op":"leave"})");
+  }
+  Say(host, event);
+  EXPECT_EQ(Last(host)["ev"].text(), "event");
+  EXPECT_TRUE(closed.empty());
 }
 
 TEST_F(RoomCoreTest, DamagedMessagesHarmNobodyElse) {
@@ -138,6 +161,8 @@ TEST_F(RoomCoreTest, DamagedMessagesHarmNobodyElse) {
     int& peer = i % 2 ? guest : master;
     Say(peer, Damaged(RandomItem(sound)));
     if (closed.erase(peer)) peer = Join(Open(), i % 2 ? "lion" : "own");
+    // A new scene empties the history, which each new guest would otherwise be told again.
+    if (i % 200 == 0) Say(bystander, R"({"op":"scene","name":"Game"})");
     heard.clear();
   }
   Say(bystander, R"({"op":"call","name":"NextRPC","to":"all","keep":true})");

@@ -81,7 +81,8 @@ class PlayerNetworkProperty : public NetworkProperty<T> {
   const std::shared_ptr<Player> _player;
 };
 
-/// A write does nothing once this device has left the room.
+/// A write does nothing once this device has left the room. The service takes it from any member only where
+/// the lobby lists the key already, and else from the master client alone.
 template <class T>
 class RoomNetworkProperty : public NetworkProperty<T> {
  public:
