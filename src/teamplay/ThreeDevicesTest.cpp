@@ -3,6 +3,7 @@
 #include <sys/wait.h>
 
 #include <filesystem>
+#include <thread>
 
 #include "backend/account/calls/ProgressSaver.h"
 #include "engine/data/Format.h"
@@ -12,12 +13,60 @@
 
 namespace Tandrel::Multiplayer {
 
-/// One process holds one app, so this test starts three more of itself as the children's devices. Amira is
-/// the host. The parameter is the phase in which her device is killed; with "late", Chloe comes in round 2.
-class ThreeDevicesTest : public TeamPlayTest, public testing::WithParamInterface<std::string> {
+/// One process holds one app, so each test starts three more of itself as the children's devices. Amira is
+/// the host. The processes wait for each other by notes in the server's folder, never by the clock.
+class ThreeDevicesTest : public TeamPlayTest {
  protected:
+  static inline const std::vector<std::string> children{"Amira", "Ben", "Chloe"};
+
+  /// Whose device this process is; empty in the process that has started them.
+  static std::string ownChild() {
+    return Settings::Get("test-notes").empty() ? "" : Settings::Get("test-learner");
+  }
+  static std::string Note(const std::string& name) { return Settings::Get("test-notes") + "/" + name; }
   static std::string LogOf(const TestBackEnd& backEnd) { return backEnd.folder.path + "/devices.log"; }
 
+  static std::vector<pid_t> StartDevices(TestBackEnd& backEnd) {
+    const Family family = backEnd.Register(children);
+    std::vector<pid_t> devices;
+    for (const std::string& child : children) devices.push_back(StartDevice(backEnd, family, child));
+    return devices;
+  }
+
+  /// Answers 0 when the device's test has passed.
+  static int AwaitEnd(pid_t device) {
+    int status = -1;
+    waitpid(device, &status, 0);
+    return status;
+  }
+
+  /// Signs in and boards the host's boat. The host starts the game once so many are aboard.
+  void SetSail(int crew, bool comesLate = false) {
+    const bool isHost = ownChild() == children[0];
+    ProgressSaver::Start();
+    Play("TeamPlayFamily");
+    PassUntil([] { return roomService().inLobby(); });
+    if (!isHost) AwaitNote(comesLate ? "round 2" : "aboard");
+    if (comesLate) return JoinOrCreateRoomRequest().SetRoomName(ReadFile(Note("aboard"))).Send();
+    BoardTheLion();
+    if (!isHost) return;
+    WriteFile(Note("aboard"), roomService().currentRoom()->name);
+    AwaitOthers([=] { return roomService().currentRoom()->playerCount() == crew; });
+    Tap("Start");
+  }
+
+  /// Leaves the cores to the other processes meanwhile.
+  void AwaitOthers(const std::function<bool()>& condition) {
+    PassUntil([&] {
+      std::this_thread::sleep_for(std::chrono::milliseconds(10));
+      return condition();
+    });
+  }
+  void AwaitNote(const std::string& name) {
+    AwaitOthers([&] { return FileExists(Note(name)); });
+  }
+
+ private:
   static pid_t StartDevice(const TestBackEnd& backEnd, const Family& family, const std::string& child) {
     const testing::TestInfo& test = *testing::UnitTest::GetInstance()->current_test_info();
     std::vector<std::string> words{"env",
@@ -45,27 +94,16 @@ class ThreeDevicesTest : public TeamPlayTest, public testing::WithParamInterface
     posix_spawn_file_actions_destroy(&output);
     return device;
   }
+};
 
+/// The parameter is the phase in which the host's device is killed; with "late", Chloe comes in round 2.
+class ThreeDevicesGameTest : public ThreeDevicesTest, public testing::WithParamInterface<std::string> {
+ protected:
   void PlayAs(const std::string& child) {
-    const bool isHost = child == "Amira", comesLate = GetParam() == "late" && child == "Chloe";
     app.scenes.onLoaded += [=, this](Ref<Scene> scene) {
-      if (scene->name() == "TeamSearch") Watch(isHost);
+      if (scene->name() == "TeamSearch") Watch(child == children[0]);
     };
-    ProgressSaver::Start();
-    Play("TeamPlayFamily");
-    PassUntil([&] {
-      return roomService().inLobby() && (isHost || FileExists(Note(comesLate ? "round 2" : "aboard")));
-    });
-    if (comesLate) {
-      JoinOrCreateRoomRequest().SetRoomName(ReadFile(Note("aboard"))).Send();
-    } else {
-      BoardTheLion();
-    }
-    if (isHost) {
-      WriteFile(Note("aboard"), roomService().currentRoom()->name);
-      PassUntil([&] { return roomService().currentRoom()->playerCount() == (GetParam() == "late" ? 2 : 3); });
-      Tap("Start");
-    }
+    SetSail(GetParam() == "late" ? 2 : 3, GetParam() == "late" && child == "Chloe");
     PassUntil([&] { return !_rounds.empty(); });
     PassUntil([&] {
       TapWhenAllAreThere();
@@ -106,24 +144,18 @@ class ThreeDevicesTest : public TeamPlayTest, public testing::WithParamInterface
     TapTarget(_rounds.size() % 2);
   }
 
-  static std::string Note(const std::string& name) { return Settings::Get("test-notes") + "/" + name; }
-
  private:
   std::vector<std::string> _rounds;
 };
 
-TEST_P(ThreeDevicesTest, PlayFiveEqualRoundsAndComeBackToTheirBoat) {
-  if (const std::string child = Settings::Get("test-learner"); !child.empty()) return PlayAs(child);
+TEST_P(ThreeDevicesGameTest, PlayFiveEqualRoundsAndComeBackToTheirBoat) {
+  if (!ownChild().empty()) return PlayAs(ownChild());
 
   TestBackEnd backEnd;
-  const std::vector<std::string> children{"Amira", "Ben", "Chloe"};
-  const Family family = backEnd.Register(children);
-  std::vector<pid_t> devices;
-  for (const std::string& child : children) devices.push_back(StartDevice(backEnd, family, child));
+  const std::vector<pid_t> devices = StartDevices(backEnd);
   for (const pid_t device : devices) {
-    int status = -1;
-    waitpid(device, &status, 0);
-    EXPECT_EQ(status, device == devices[0] && GetParam() != "late" ? SIGKILL : 0) << ReadFile(LogOf(backEnd));
+    EXPECT_EQ(AwaitEnd(device), device == devices[0] && GetParam() != "late" ? SIGKILL : 0)
+        << ReadFile(LogOf(backEnd));
   }
 
   const auto roundsOf = [&](const char* child) {
@@ -139,8 +171,28 @@ TEST_P(ThreeDevicesTest, PlayFiveEqualRoundsAndComeBackToTheirBoat) {
   EXPECT_EQ(roundsOf("Chloe"), rounds);
 }
 
-INSTANTIATE_TEST_SUITE_P(Cases, ThreeDevicesTest,
-                         testing::Values("late", "gameStart", "roundSetup", "roundStart", "roundEnd"),
+INSTANTIATE_TEST_SUITE_P(Cases, ThreeDevicesGameTest,
+                         testing::Values("late", "gameStart", "roundSetup", "roundStart", "roundEnd",
+                                         "gameEnd"),
                          [](const auto& info) { return info.param; });
+
+TEST_F(ThreeDevicesTest, AllGetBackToTheShipWhenTheServerGoes) {
+  if (!ownChild().empty()) {
+    SetSail(3);
+    PassUntil([] { return IsInPhase("roundStart"); });
+    WriteFile(Note(ownChild()), "");
+    AwaitOthers([] { return Shows("Lost in the fog"); });
+    Pass(13);
+    EXPECT_TRUE(IsIn("ShipDashboard") && !Shows("Lost in the fog"));
+    return;
+  }
+
+  TestBackEnd backEnd;
+  const std::vector<pid_t> devices = StartDevices(backEnd);
+  for (const std::string& child : children)
+    AwaitOthers([&] { return FileExists(backEnd.folder.path + "/" + child); });
+  backEnd.Stop();
+  for (const pid_t device : devices) EXPECT_EQ(AwaitEnd(device), 0) << ReadFile(LogOf(backEnd));
+}
 
 }  // namespace Tandrel::Multiplayer
