@@ -137,6 +137,32 @@ TEST_F(TeamFamilyTest, ATapThatComesAfterItsRoundMovesNothing) {
   EXPECT_TRUE(IsInPhase("roundEnd"));
 }
 
+TEST_F(TeamFamilyTest, AGuestCanNeitherAddTargetsNorMoveThem) {
+  StartSearch();
+  const auto places = FindAny<NetworkScreenPositionPoints>()->shuffledOnScreenPoints();
+  ScriptedPeer guest = Peer("Ben");
+  guest.Join("lion");
+  guest.Say(
+      R"({"op":"spawn","view":2001,"template":"teamSearchTarget","pos":{"v":[0,0,0]},"rot":{"v":[0,0,0]}})");
+  guest.Say(R"({"op":"roomProps","props":{"__spp_sOn":{"a":[[99,99,0]]}},"listed":["__spp_sOn"]})");
+  Pass(.5f);
+  EXPECT_EQ(FindAny<NetworkTargets>()->allTargets.size(), 5u);
+  EXPECT_EQ(FindAny<NetworkScreenPositionPoints>()->shuffledOnScreenPoints(), places);
+}
+
+TEST_F(TeamFamilyTest, AChildWhoLeavesAsTheGameStartsIsNotTakenAlong) {
+  ScriptedPeer host = Peer("Ben");
+  host.Join("lion");
+  OpenZone();
+  BoardTheLion();
+  Finger finger;
+  finger.Press(*Pointers::Find("Back"));
+  host.Say(R"({"op":"scene","name":"TeamSearch"})");
+  finger.Release();
+  Pass(1);
+  EXPECT_TRUE(Shows("Team Whale") && roomService().inLobby());
+}
+
 TEST_F(TeamFamilyTest, AnotherAccountsTokenReachesNoRoomOfTheFamily) {
   OpenZone();
   BoardTheLion();
@@ -155,6 +181,10 @@ TEST_F(TeamFamilyTest, AnotherAccountsTokenReachesNoRoomOfTheFamily) {
 TEST_F(TeamFamilyTest, WithoutTheServerAChildGetsBackToTheShip) {
   for (const bool tapsTheButton : {true, false}) {
     StartSearch();
+    if (!tapsTheButton) {  // the ending must not lead the host back to the boat
+      FindAny<IGameFlow>()->GetNode("gameEnd")->Set();
+      Pass(1);
+    }
     backEnd.Stop();
     Pass(1);
     EXPECT_TRUE(Shows("Lost in the fog"));
@@ -339,6 +369,9 @@ TEST_F(TeamPlayTest, AGameDecidesOnSecondFingersUntilItsExit) {
   EXPECT_FALSE(Pointers::Current().takesSeveral);
   FindAny<MinigameFlow>()->exit->SetImmediate();
   EXPECT_TRUE(Pointers::Current().takesSeveral);
+  FindAny<MinigameFlow>()->initialize->SetImmediate();
+  Play([](Scene&) {});
+  EXPECT_TRUE(Pointers::Current().takesSeveral) << "also when the game is left without its exit";
 }
 
 }  // namespace Tandrel::Multiplayer

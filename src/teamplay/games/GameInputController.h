@@ -1,11 +1,14 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/input/Pointers.h"
 #include "minigame/models/MinigameFlow.h"
 
 namespace Tandrel::Multiplayer {
 
-/// Decides whether a second finger is felt, from the start of a game with a `MinigameFlow` until its exit.
+/// Decides whether a second finger is felt, from the start of a game with a `MinigameFlow` until its exit or
+/// the end of its scene.
 class GameInputController : public MinigameModule {
  public:
   bool isMultiTouchEnabled = false;
@@ -13,13 +16,20 @@ class GameInputController : public MinigameModule {
  private:
   void OnEnableModule() override {
     Listen(_flow->initialize->onVisit, [this] {
+      Restore();
       _originalMultiTouchValue = std::exchange(Pointers::Current().takesSeveral, isMultiTouchEnabled);
     });
-    Listen(_flow->exit->onVisit, [this] { Pointers::Current().takesSeveral = _originalMultiTouchValue; });
+    Listen(_flow->exit->onVisit, &GameInputController::Restore);
+  }
+  void OnDisableModule() override { Restore(); }
+
+  void Restore() {
+    if (const auto original = std::exchange(_originalMultiTouchValue, {}))
+      Pointers::Current().takesSeveral = *original;
   }
 
   Needs<MinigameFlow> _flow{*this};
-  bool _originalMultiTouchValue = true;
+  std::optional<bool> _originalMultiTouchValue;
 };
 
 }  // namespace Tandrel::Multiplayer

@@ -14,7 +14,7 @@ class NetworkSpawner : public Asset {
   Ref<SceneObject> GetTemplate() const { return templates.at(0); }
   /// An object of the room; nothing unless this is the master client.
   Ref<SceneObject> SpawnServer(Vec3 position, Vec3 angles = {}) const;
-  /// An object of the local player.
+  /// An object of the local player, where the `NetworkTemplates` are for players.
   Ref<SceneObject> SpawnClient(Vec3 position, Vec3 angles = {}) const;
   static void Despawn(SceneObject& object) { object.Get<NetworkView>()->DestroyEverywhere(); }
 };

@@ -92,7 +92,7 @@ SCENE(TeamSharedSearch) {
 
   AddSeaInDepth(scene);
   const auto game = scene.Add<MinigameBehaviour>();
-  game->Add<NetworkTemplates>(std::vector<Ref<SceneObject>>{sharedSearchPlayer});
+  game->Add<NetworkTemplates>(std::vector<Ref<SceneObject>>{sharedSearchPlayer})->areForPlayers = true;
   game->Add<DOvaGameSceneManager>()->spawnPoints = {{-3, 0, 0}, {-1, 0, 0}, {1, 0, 0}, {3, 0, 0}};
   const auto handler = game->Add<DOvaObjectsHandler>();
   for (int id = 0; id < 10; ++id) {

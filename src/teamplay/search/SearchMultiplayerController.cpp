@@ -32,10 +32,10 @@ void SearchMultiplayerController::OnRoundSetupVisit() {
 void SearchMultiplayerController::OnFrame() {
   const Pointer& finger = Pointers::Current().primary();
   if (!finger.wentDown() || !IsIn("roundStart") || !roomService().inRoom()) return;
-  if (const auto hits = Physics::OverlapPoint(finger.worldPosition().xy()); !hits.empty()) {
-    Log::Info("hit: " + hits[0]->object().name());
+  if (const RayHit hit = Physics::RayCast(finger.worldPosition().xy(), {})) {
+    Log::Info("hit: " + hit.collider->object().name());
     _view->CallMaster("EvaluateCorrectEvent");
-    onTapped(hits[0]->Get<GameTarget>());
+    onTapped(hit.collider->Get<GameTarget>());
   }
   Log::Info("click");
 }
@@ -81,7 +81,8 @@ Routine SearchMultiplayerController::EndRound() {
 
 Routine SearchMultiplayerController::EndGame() {
   co_await Seconds(gameEndSeconds);
-  EndActivityRequest().SetEndActivityScene(teamPlayZoneScene).Send();
+  // After a lost connection, the ConnectionKeeper decides where the child goes.
+  if (roomService().inRoom()) EndActivityRequest().SetEndActivityScene(teamPlayZoneScene).Send();
 }
 
 Routine SearchMultiplayerController::ClearTargets() {

@@ -13,8 +13,8 @@ struct Views {
   int created = 0;
 };
 
-Ref<SceneObject> KnownTemplate(const std::string& name) {
-  if (const auto known = FindAny<NetworkTemplates>()) {
+Ref<SceneObject> KnownTemplate(const std::string& name, bool isForPlayer) {
+  if (const auto known = FindAny<NetworkTemplates>(); known && (known->areForPlayers || !isForPlayer)) {
     for (const Ref<SceneObject>& original : known->templates) {
       if (original->blueprint()->name == name) return original;
     }
@@ -82,12 +82,13 @@ Ref<SceneObject> NetworkView::Instantiate(const Ref<SceneObject>& original, Vec3
 
 Ref<SceneObject> NetworkView::Create(const JSONNode& spawn) {
   const Vec3 position = FromWire<Vec3>(spawn["pos"]), angles = FromWire<Vec3>(spawn["rot"]);
-  return Copy(KnownTemplate(spawn["template"].text()), {}, [&](SceneObject& copy) {
+  const int owner = spawn["owner"].integer();
+  return Copy(KnownTemplate(spawn["template"].text(), owner != 0), {}, [&](SceneObject& copy) {
     copy.position(position);
     copy.angles(angles);
     const auto view = copy.Get<NetworkView>();
     view->_id = spawn["view"].integer();
-    view->_owner = spawn["owner"].integer();
+    view->_owner = owner;
   });
 }
 

@@ -63,6 +63,9 @@ class NetworkTemplates : public Component {
   explicit NetworkTemplates(std::vector<Ref<SceneObject>> templates) : templates(std::move(templates)) {}
 
   const std::vector<Ref<SceneObject>> templates;
+  /// Whether each player may have copies of its own. Else there are only the room's, which the master client
+  /// makes.
+  bool areForPlayers = false;
 };
 
 }  // namespace Tandrel::Multiplayer

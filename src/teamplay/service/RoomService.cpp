@@ -77,7 +77,11 @@ void RoomService::JoinLobby(const std::string& name) { Send("lobby", JSONNode().
 void RoomService::GetCustomRoomList(const std::string& filter) {
   Send("rooms", JSONNode().Set("where", filter));
 }
-void RoomService::LeaveRoom() { Send("leave"); }
+
+void RoomService::LeaveRoom() {
+  _isLeaving = true;
+  Send("leave");
+}
 
 void RoomService::JoinOrCreateRoom(const std::string& name, const RoomOptions& options) {
   Send("join", JSONNode()
@@ -117,7 +121,9 @@ void RoomService::Poll() {
   _isHeld = isLoadingLevel();
   if (_sceneLoad && _sceneLoad->isDone) _sceneLoad.reset();
   if (!_link) return;
-  TakeIn();
+  // A master client could send more moves than one a frame. Those stay with the server, which bounds them.
+  constexpr size_t mostWaiting = 2000;
+  if (_inbox.size() < mostWaiting) TakeIn();
   const auto isFree = [this] { return _link && !_isHeld && !isLoadingLevel(); };
   while (isFree() && !_inbox.empty()) {
     const JSONNode message = std::move(_inbox.front());
@@ -232,6 +238,7 @@ void RoomService::AddPlayer(const JSONNode& description) {
 void RoomService::OnJoined(const JSONNode& message) {
   _room = std::make_shared<Room>(message["name"].text(), message["max"].integer(),
                                  message["master"].integer(), message["props"]);
+  _isLeaving = false;
   _localPlayer->number = message["me"].integer();
   for (const JSONNode& player : message["players"].elements()) AddPlayer(player);
   _historyLeft = message["history"].integer();
@@ -286,7 +293,8 @@ void RoomService::OnEvent(const JSONNode& message) {
 }
 
 void RoomService::OnScene(const JSONNode& message) {
-  if (!automaticallySyncScene) return;
+  // A device that is leaving would find itself in the game without a room.
+  if (!automaticallySyncScene || _isLeaving) return;
   if (!std::ranges::count(acceptedScenes, message["name"].text()))
     throw InvalidDataError("That scene is not for rooms");
   LoadHere(message["name"].text());

@@ -106,7 +106,7 @@ class RoomService {
   std::unique_ptr<RoomLink> _link;
   Ref<Component> _pump;
   std::deque<JSONNode> _inbox;
-  bool _isWelcome = false, _isHeld = false;
+  bool _isWelcome = false, _isHeld = false, _isLeaving = false;
   int _historyLeft = 0;
   SceneOperationHandle _sceneLoad;
 
