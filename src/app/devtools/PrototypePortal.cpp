@@ -13,7 +13,8 @@ static bool IsPrototype(const std::string& scene) {
   constexpr const char* others[] = {"EyeTracking",         "FunZone",          "Gallery",
                                     "LetterPronunciation", "RabbitRunAR",      "RabbitRunTwoPlayer",
                                     "VadodErorodude",      "SpellDrive",       "LessonPlayTest",
-                                    "TeamSearch",          "TeamSharedSearch", "TeamZonePlayTest"};
+                                    "TeamSearch",          "TeamSharedSearch", "TeamZonePlayTest",
+                                    "SnapTwoPlayer",       "SpriteCardSnap",   "ListeningFingerDanceRace"};
   return EnumNames<MinigameSelection>::Parse(scene) ||
          EnumNames<NonLiteracyMinigameSelection>::Parse(scene) ||
          (scene.starts_with(narrated) &&

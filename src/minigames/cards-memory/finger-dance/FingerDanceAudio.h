@@ -20,7 +20,8 @@ class FingerDanceAudio : public MinigameAudio {
                            onboardingPostPromptInstructions = FindVoice("fingerdance.yourturn.1"),
                            onboardingError = FindVoice("fingerdance.again.1"),
                            onboardingEnd = FindVoice("fingerdance.end.1"),
-                           raceInstructions = FindVoice("fingerdance.racehelp.1");
+                           raceInstructions = FindVoice("fingerdance.racehelp.1"),
+                           listeningRaceInstructions = FindVoice("fingerdance.listenhelp.1");
 
   Event<> onEntrySung;
 

@@ -7,6 +7,8 @@
 
 namespace Tandrel::FingerDance {
 
+using RaceMode = FingerDanceTwoPlayerMinigameController::GameMode;
+
 static Ref<Minigame> AddEvening(Scene& scene, std::string title, const char* help) {
   auto game = scene.Add<Minigame>(std::move(title));
   game->info->promptMode = MinigamePromptMode::Custom;
@@ -42,9 +44,11 @@ static Ref<Minigame> AddDance(Scene& scene) {
   return game;
 }
 
-static Ref<Minigame> AddRace(Scene& scene) {
-  auto game = AddEvening(scene, "Dance Race", "fingerdance.racehelp.1");
+static Ref<Minigame> AddRace(Scene& scene, RaceMode mode = RaceMode::Normal) {
+  auto game = mode == RaceMode::Normal ? AddEvening(scene, "Dance Race", "fingerdance.racehelp.1")
+                                       : AddEvening(scene, "Listening Race", "fingerdance.listenhelp.1");
   auto race = game->Add<FingerDanceTwoPlayerMinigameController>();
+  race->gameMode = mode;
   for (const bool isRight : {false, true}) {
     const float side = isRight ? 1 : -1;
     auto half = game->At({4.8f * side, 0}).Add("Player");
@@ -65,5 +69,8 @@ SCENE(CharacterFingerDance) { Rounds::Sounds(*AddDance(scene), {.targets = Seque
 
 SCENE(FingerDanceRace) { AddRace(scene); }
 SCENE(LetterFingerDanceRace) { Rounds::Letters(*AddRace(scene), {.targets = HalfGarland::capacity}); }
+SCENE(ListeningFingerDanceRace) {
+  Rounds::Letters(*AddRace(scene, RaceMode::AudioMemory), {.targets = HalfGarland::capacity});
+}
 
 }  // namespace Tandrel::FingerDance

@@ -25,7 +25,9 @@ void Race::OnGameStartVisit() {
   }
   _sequence.Setup(players[0].group->count());
   SetInteractable(false);
-  AudioChannel::Play(_audio->raceInstructions, {this, &FlowController::LeaveGameStart});
+  const auto rules =
+      gameMode == GameMode::Normal ? _audio->raceInstructions : _audio->listeningRaceInstructions;
+  AudioChannel::Play(rules, {this, &FlowController::LeaveGameStart});
 }
 
 Routine Race::PlaySequenceRoutine() {
@@ -78,12 +80,10 @@ Routine Race::Decide() {
   if (right == 1 || isLast) {
     co_await Celebrate();
     _sequence.Setup(players[0].group->count());
+  } else if (right == 2) {
+    _sequence.AddEntry();
   } else {
-    if (right == 2) {
-      _sequence.AddEntry();
-    } else {
-      _sequence.SubtractEntry();
-    }
+    _sequence.SubtractEntry();
   }
   if (isLast) flow->isLastRound = true;
   LeaveRoundStart();

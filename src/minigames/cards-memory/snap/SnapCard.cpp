@@ -68,22 +68,7 @@ void SnapCard::InitializeTransform() {
   object().localScale(1);
 }
 
-void SnapCard::Linger(float seconds, bool isMatch) {
-  const auto move = [=, this](float share) {
-    const float swing = std::sin(share * pi * (isMatch ? 2 : 6));
-    _front->localPosition(isMatch ? Vec3(0, .55f * std::abs(swing)) : Vec3(.3f * swing * (1 - share), 0));
-  };
-  Animate({.seconds = std::min(seconds, .7f), .step = move, .isPrompt = true});
-  _isLingering = true;
-  After(seconds, [this] { _isLingering = false; });
-}
-
 void SnapCard::Discard(Vec3 discardPilePosition, float zAngle, Event<> onComplete) {
-  if (_isLingering) {
-    After(While([this] { return _isLingering; }),
-          [=, this] { Discard(discardPilePosition, zAngle, onComplete); });
-    return;
-  }
   _cardJuice->Discard(discardPilePosition, {0, faceDown, zAngle}, std::move(onComplete));
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app-frame/juice/JuiceMachine.h"
-#include "minigame/models/rounds/GameElement.h"
+#include "minigames/cards-memory/snap/PlayingCard.h"
 
 namespace Engine {
 class Panel;
@@ -35,20 +35,17 @@ class SnapCardJuice : public Component {
 };
 
 /// A card with the ship's mark on its back and one element on its face.
-class SnapCard : public Component {
+class SnapCard : public PlayingCard {
  public:
   static constexpr Vec2 size{3.2f, 4.1f};
 
   SnapCard();
 
-  const GameElementRef& gameElement() const { return _gameElement; }
   virtual void InitializeView(GameElementRef gameElement) { _gameElement = std::move(gameElement); }
   /// Face down, in the middle of its pile.
   void InitializeTransform();
   void Reveal(Event<> onComplete = {}) { _cardJuice->Reveal(std::move(onComplete)); }
-  /// Stays in sight for so many seconds, in which it hops for joy or shakes its head.
-  void Linger(float seconds, bool isMatch);
-  /// Flies there once it has lingered, and lands face down.
+  /// Flies to that position and lands face down.
   void Discard(Vec3 discardPilePosition, float zAngle, Event<> onComplete = {});
   void SetSortingOrder(int value);
 
@@ -57,15 +54,16 @@ class SnapCard : public Component {
   const Ref<Panel> _face;
 
  private:
-  GameElementRef _gameElement;
+  SceneObject& lingeringPart() override { return *_front; }
+
   const Ref<SnapCardJuice> _cardJuice;
   const Ref<SortingGroup> _sortingGroup;
-  bool _isLingering = false;
 };
 
 class SnapImageCard : public SnapCard {
  public:
   SnapImageCard();
+  bool showsPicture() const override { return true; }
   void InitializeView(GameElementRef gameElement) override;
 
  private:
@@ -76,6 +74,7 @@ class SnapImageCard : public SnapCard {
 class SnapLumaglyphCard : public SnapCard {
  public:
   SnapLumaglyphCard();
+  bool showsPicture() const override { return false; }
   void InitializeView(GameElementRef gameElement) override;
 
  private:

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/input/Pointer.h"
 #include "foundation/variables/ValueSources.h"
 #include "minigame/framework/spawning/Spawner.h"
 #include "minigames/cards-memory/snap/CardPiles.h"
@@ -15,7 +14,7 @@ class SnapPileSpawnerConfiguration : public Asset {
 };
 
 /// The piles on the game's table.
-class SnapCardPilesManager : public CardPiles<SnapCard>, public IPointerHandler {
+class SnapCardPilesManager : public CardPiles {
  public:
   static constexpr int openCardOrder = 9'000;  ///< Over all that are discarded.
 
@@ -27,16 +26,13 @@ class SnapCardPilesManager : public CardPiles<SnapCard>, public IPointerHandler 
   Ref<RandomFloatValueSource> randomDiscardZRotation;
   std::array<Ref<IncrementalFloatValueSource>, 2> incrementalStackZRotation;  ///< Fans out what is won.
 
-  Event<> onTouched;  ///< Within its object's bounds, or on an open card.
-
-  void ResetIncrementalValueSources();
+  void ResetIncrementalValueSources() override;
 
  private:
-  void OnPointerDown(Pointer&) override { onTouched(); }
-  Ref<SnapCard> SpawnCard(size_t pileIndex) override;
-  void Reveal(SnapCard& card, size_t index, const GameElementRef& element, Event<> onFaceUp) override;
-  void Discard(SnapCard& card, Event<> onLanded) override;
-  void Award(SnapCard& card, int playerIndex) override;
+  Ref<PlayingCard> SpawnCard(size_t pileIndex) override;
+  void Reveal(PlayingCard& card, size_t index, const GameElementRef& element, Event<> onFaceUp) override;
+  void Discard(PlayingCard& card, Event<> onLanded) override;
+  void Award(PlayingCard& card, int playerIndex) override;
 };
 
 }  // namespace Tandrel::Snap

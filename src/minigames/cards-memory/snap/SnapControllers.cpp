@@ -40,9 +40,9 @@ void SnapMinigameController::OnRoundSetupVisit() {
 void SnapMinigameController::OnStartCustomPrompt() {
   if (!lifecycle->hasTaskStarted()) return;
   AudioClips names;
-  for (const Ref<SnapCard>& card :
+  for (const Ref<PlayingCard>& card :
        _logic->piles().activeCards() | std::views::reverse | std::views::take(2)) {
-    if (card->Get<SnapImageCard>() && card->gameElement()) names.push_back(card->gameElement()->audio);
+    if (card->gameElement() && card->showsPicture()) names.push_back(card->gameElement()->audio);
   }
   if (names.empty()) return AudioChannel::Play(_logic->audio->turnACard);
   AudioChannel::PlayInARow(baseAudio->runtimeVOX(), names);
@@ -70,10 +70,12 @@ void SnapMinigameController::OnStartTimeoutEvent() {
 
 void SnapMinigameController::ShowTheWay() {
   const SnapMinigameUI& screen = *_logic->snapUI;
-  const Ref<Button> button = _logic->IsSnap() ? screen.snapButtons().front() : screen.drawButton();
-  if (!_showsTheWay || !button->interactable() || isClosing()) return _handUI->StopAll();
+  const auto buttons = _logic->IsSnap() ? screen.snapButtons() : std::vector{screen.drawButton()};
+  if (!_showsTheWay || !buttons.front()->interactable() || isClosing()) return _handUI->StopAll();
   lifecycle->MarkAnswerShown();
-  _handUI->PointAt({_handUI->WithOffset(button)});
+  std::vector<Mark> marks;
+  for (const Ref<Button>& button : buttons) marks.push_back(_handUI->WithOffset(button));
+  _handUI->PointAt(marks);
 }
 
 void SnapOnboardingController::OnEnableModule() {

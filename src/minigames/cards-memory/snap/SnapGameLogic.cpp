@@ -58,7 +58,11 @@ void SnapGameLogic::Snap(int playerIndex) {
   _affirmationAudio->HoldBack(seconds);
   Collect(isRight ? playerIndex : opponent, seconds);
   AudioChannel::Play(isRight ? audio->pileWon : audio->pileLost);
-  (isRight ? onCorrectSnap : onErrorSnap)();
+  if (isRight) {
+    onCorrectSnap();
+  } else {
+    onErrorSnap();
+  }
 }
 
 float SnapGameLogic::NamePair() {
@@ -69,7 +73,7 @@ float SnapGameLogic::NamePair() {
 }
 
 void SnapGameLogic::Collect(int playerIndex, float seconds) {
-  for (const Ref<SnapCard>& card : piles().pair()) card->Linger(seconds, IsSnap());
+  for (const Ref<PlayingCard>& card : piles().pair()) card->Linger(seconds, IsSnap());
   piles().Snap(playerIndex);
   if (playerIndex == opponent) After(seconds, [this] { onPileLeaves(); });
 }

@@ -2,8 +2,8 @@
 
 #include "minigame/models/MinigameInputStruggleDetector.h"
 #include "minigame/ui/MinigameAffirmationAudio.h"
+#include "minigames/cards-memory/snap/CardPiles.h"
 #include "minigames/cards-memory/snap/SnapAudio.h"
-#include "minigames/cards-memory/snap/SnapCardPilesManager.h"
 #include "minigames/cards-memory/snap/SnapMinigameUI.h"
 
 namespace Tandrel::Snap {
@@ -14,7 +14,7 @@ class SnapMinigameData : public MinigameModule {
   bool isOnboardingFinished = true;  ///< Until then no snap can be missed.
   BoolReference shouldForceSnap = false;
   IntReference maximumDrawableElementsBeforeASnap = 5;  ///< Always fewer than these.
-  Ref<SnapCardPilesManager> cardPilesManager;
+  Ref<CardPiles> cardPilesManager;
 };
 
 /// The rules: who slaps a matching pair wins the cards of the deal. They go to the opponent for a slap on
@@ -29,7 +29,7 @@ class SnapGameLogic : public GameLogicController {
   Needs<SnapMinigameUI> snapUI{*this};
   Needs<SnapAudio> audio{*this};
 
-  SnapCardPilesManager& piles() const { return *data->cardPilesManager; }
+  CardPiles& piles() const { return *data->cardPilesManager; }
   bool canSnap() const { return piles().canSnap(); }
   /// Whether a pair lies face up and matches.
   bool IsSnap() const;

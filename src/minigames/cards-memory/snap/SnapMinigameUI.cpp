@@ -45,14 +45,14 @@ Ref<Button> AddButton(const Spot& spot, const std::string& picture, const Button
 
 }  // namespace
 
-SnapMinigameUI::SnapMinigameUI() {
-  _drawButton = AddButton(At(BottomLeft), "draw-card", Theme::otherAction);
+SnapMinigameUI::SnapMinigameUI(int playerCount) {
+  _drawButton = AddButton(At(playerCount == 1 ? BottomLeft : Bottom), "draw-card", Theme::otherAction);
   _drawButton->onClicked += {this, [this] { onDrawButtonClicked(); }};
-  for (const Spot& place : {At(BottomRight), At(BottomLeft, {290, 0})}) {
+  for (const Spot& place : {At(BottomRight), At(BottomLeft)}) {
     _snapButtons.push_back(AddButton(place, "slap", Theme::action));
     _snapButtons.back()->onClicked += {this, [this] { onSnapButtonClicked(); }};
   }
-  EnableSnapButtons(1);
+  EnableSnapButtons(playerCount);
 }
 
 void SnapMinigameUI::OnEnableModule() {

@@ -12,8 +12,8 @@ namespace Tandrel::Snap {
 /// The button that draws a card, and a hand to slap with for each player. It comes and goes with the flow.
 class SnapMinigameUI : public MinigameUI {
  public:
-  /// For one player.
-  SnapMinigameUI();
+  /// For one or two players. Two get a corner each, with the draw button between them.
+  explicit SnapMinigameUI(int playerCount);
 
   Event<> onDrawButtonClicked, onSnapButtonClicked;
 

@@ -4,11 +4,16 @@
 #include "engine/drawing/SkeletonAnimation.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/ui/Image.h"
+#include "literacy/lumaglyph/DelayedLumaglyph.h"
+#include "literacy/lumaglyph/LumaglyphLayoutContainer.h"
 #include "minigame/Minigame.h"
 #include "minigame/Rounds.h"
 #include "minigame/framework/LerpVariables.h"
 #include "minigame/models/MinigameAdaptiveness.h"
+#include "minigames/cards-memory/snap/SnapCardPilesManager.h"
 #include "minigames/cards-memory/snap/SnapControllers.h"
+#include "minigames/cards-memory/snap/sprite-cards/InGameElementsManager.h"
+#include "minigames/cards-memory/snap/sprite-cards/ZRotateAnimation.h"
 #include "progress/MinigameVariables.h"
 
 namespace Tandrel::Snap {
@@ -18,6 +23,7 @@ namespace {
 constexpr int wordsInAGame = 8;
 constexpr std::chrono::seconds timeToReadAWord{18};
 constexpr int overAllCards = SnapCardPilesManager::openCardOrder + 1;
+constexpr Vec2 discardPlace{5.75f, -.35f}, learnerPlace{0, -5.95f}, opponentPlace{-6.1f, -.35f};
 
 TEMPLATE(pictureCard, SnapImageCard&) {}
 TEMPLATE(wordCard, SnapLumaglyphCard&) {}
@@ -53,20 +59,79 @@ const AssetOf<IncrementalFloatValueSource> opponentFan("Snap opponent's fan", []
   angle.incrementValue = -4;
 });
 
+/// Makes an animation step that carries a sprite card to `place` and turns it to `angle` on the way.
+void FillFlight(ConcurrentAnimation& flight, Vec2 place, FloatReference angle) {
+  const auto move = MakeAsset<MoveAnimation>(flight.name() + " move");
+  move->useCurrentAsStart = true;
+  move->end = place;
+  move->duration = SnapCardJuice::discardDuration;
+  move->easing = EaseType::EaseInOutSine;
+  const auto turn = MakeAsset<ZRotateAnimation>(flight.name() + " turn");
+  turn->endZRotation = angle;
+  turn->duration = SnapCardJuice::revealDuration;
+  flight.animations = {move, turn};
+}
+
+const AssetOf<ConcurrentAnimation> toDiscardPile("Snap to the discard pile", [](auto& flight) {
+  FillFlight(flight, discardPlace, toss);
+});
+const AssetOf<ConcurrentAnimation> toLearner("Snap to the learner",
+                                             [](auto& flight) { FillFlight(flight, learnerPlace, toss); });
+const AssetOf<ConcurrentAnimation> toOpponent("Snap to the opponent",
+                                              [](auto& flight) { FillFlight(flight, opponentPlace, toss); });
+
+TEMPLATE(flatCard, Card& card) {
+  card.frontSprite = FindPicture("card-front");
+  card.backSprite = FindPicture("card-back");
+  card.sprite->rect().size = SnapCard::size + Vec2(.08f, .08f);
+  card.normalSortingOrder = 1;
+  card.animatingSortingOrder = cardOrder;
+  card.animationController->defaultAnimationInfo.animationSequence = {toDiscardPile};
+}
+TEMPLATE(pictureOnCard, Sprite&) {}
+TEMPLATE(wordOnCard, SortingGroup& view) {
+  view.Add<LumaglyphLayoutContainer>(GPCText(), 150)->lumaglyph->Attach<DelayedLumaglyph>()->isPlayOnStart = false;
+}
+
+const AssetOf<CardImageViewProcessor> pictureViews("Snap picture views",
+                                                   [](auto& views) { views.viewTemplate = pictureOnCard; });
+const AssetOf<CardLumaglyphViewProcessor> wordViews("Snap word views",
+                                                    [](auto& views) { views.viewTemplate = wordOnCard; });
+const AssetOf<GameConfiguration> pictureAndWordViews("Snap with picture and word views",
+                                                     [](auto& configuration) {
+                                                       configuration.cardViewProcessors = {pictureViews,
+                                                                                           wordViews};
+                                                     });
+
 Ref<SceneObject> AddDrawPile(const Spot& spot) {
   const Ref<SceneObject> pile = spot.Add("Draw pile");
   for (const float depth : {.2f, .1f}) AddCardBack(pile->At({0, -depth}));
   return pile;
 }
 
-Ref<SnapCardPilesManager> AddPiles(Minigame& game, Ref<SnapPileSpawnerConfiguration> cards) {
+void AddDrawPiles(CardPiles& piles) {
+  piles.object().bounds = Rect::Around({0, -.95f}, {7, 4.4f});
+  piles.cardPiles = {AddDrawPile(piles.At({-1.78f, -.95f})), AddDrawPile(piles.At({1.78f, -.95f}))};
+}
+
+Ref<CardPiles> AddSpritePiles(Minigame& game) {
+  auto piles = game.Add<InGameElementsManager>();
+  AddDrawPiles(*piles);
+  piles->spawner->cardTemplate = flatCard;
+  piles->cardViewProcessors = piles->spawner->cardViewProcessors = pictureAndWordViews->cardViewProcessors;
+  piles->cardStockPileAnimationSequenceCollections[learner].animations = {toLearner};
+  piles->cardStockPileAnimationSequenceCollections[opponent].animations = {toOpponent};
+  cardOrder->Reset();
+  return piles;
+}
+
+Ref<CardPiles> AddPiles(Minigame& game, Ref<SnapPileSpawnerConfiguration> cards) {
   auto piles = game.Add<SnapCardPilesManager>();
-  piles->object().bounds = Rect::Around({0, -.95f}, {7, 4.4f});
+  AddDrawPiles(*piles);
   piles->pileSpawnerConfig = cards;
-  piles->cardPiles = {AddDrawPile(piles->At({-1.78f, -.95f})), AddDrawPile(piles->At({1.78f, -.95f}))};
-  piles->discardPile = piles->At({5.75f, -.35f}).Add("Discard pile");
-  piles->playerPiles = {piles->At({0, -5.95f}).Add("Learner's pile"),
-                        piles->At({-6.1f, -.35f}).Add("Opponent's pile")};
+  piles->discardPile = piles->At(Vec3(discardPlace)).Add("Discard pile");
+  piles->playerPiles = {piles->At(Vec3(learnerPlace)).Add("Learner's pile"),
+                        piles->At(Vec3(opponentPlace)).Add("Opponent's pile")};
   piles->incrementalCardSortingOrder = cardOrder;
   piles->randomDiscardZRotation = toss;
   piles->incrementalStackZRotation = {learnerFan, opponentFan};
@@ -93,38 +158,58 @@ void AddCabin(Minigame& game, SnapGameLogic& rules) {
   rules.onCorrectSnap += {sparkle, [=] { sparkle->Play(); }};
 }
 
-Ref<Minigame> AddSnap(Scene& scene, std::string title, Ref<SnapPileSpawnerConfiguration> cards) {
-  auto game = scene.Add<Minigame>(std::move(title));
-  game->info->promptMode = MinigamePromptMode::Custom;
-  game->Add<SnapMinigameUI>();
-  game->Add<MinigameHandUI>()->handOffset = {30, -40};
+void AddSnap(Minigame& game, Ref<CardPiles> piles, int playerCount = 1) {
+  game.info->promptMode = MinigamePromptMode::Custom;
+  game.Add<SnapMinigameUI>(playerCount);
+  game.Add<MinigameHandUI>()->handOffset = {30, -40};
 
-  auto data = game->Add<SnapMinigameData>();
+  auto data = game.Add<SnapMinigameData>();
   data->maximumDrawableElementsBeforeASnap = longestWait;
-  data->cardPilesManager = AddPiles(*game, cards);
-  AddCabin(*game, *game->Add<SnapGameLogic>());
-  game->Add<SnapMinigameController>();
-  game->AddTutorial<SnapOnboardingController>();
-  return game;
+  data->cardPilesManager = piles;
+  AddCabin(game, *game.Add<SnapGameLogic>());
+  game.Add<SnapMinigameController>();
+  game.AddTutorial<SnapOnboardingController>();
+}
+
+void PlayWithWords(Minigame& game) {
+  game.Add<SnapAudio>("snap.wordpair.1");
+  game.Explain("snap.wordhelp.1");
+  game.OfferHelp(timeToReadAWord);
+  game.Add<MinigameLiteracyAdaptivenessDriver>();
+  Rounds::Pictures(game, {.targets = wordsInAGame});
+}
+
+void PlayWithPictures(Minigame& game, const char* help) {
+  game.Add<SnapAudio>("snap.picturepair.1");
+  game.Explain(help);
+  game.OfferHelp();
+  Rounds::Pictures(game, {.targets = wordsInAGame})->shouldGetGameWordsByDifficultyValue = false;
 }
 
 }  // namespace
 
 SCENE(WordSnap) {
-  auto game = AddSnap(scene, "Word Snap", pictureAndWord);
-  game->Add<SnapAudio>("snap.wordpair.1");
-  game->Explain("snap.wordhelp.1");
-  game->OfferHelp(timeToReadAWord);
-  game->Add<MinigameLiteracyAdaptivenessDriver>();
-  Rounds::Pictures(*game, {.targets = wordsInAGame});
+  auto game = scene.Add<Minigame>("Word Snap");
+  AddSnap(*game, AddPiles(*game, pictureAndWord));
+  PlayWithWords(*game);
+}
+
+SCENE(SpriteCardSnap) {
+  auto game = scene.Add<Minigame>("Flip Snap");
+  AddSnap(*game, AddSpritePiles(*game));
+  PlayWithWords(*game);
 }
 
 SCENE(PictureSnap) {
-  auto game = AddSnap(scene, "Picture Snap", twoPictures);
-  game->Add<SnapAudio>("snap.picturepair.1");
-  game->Explain("snap.picturehelp.1");
-  game->OfferHelp();
-  Rounds::Pictures(*game, {.targets = wordsInAGame})->shouldGetGameWordsByDifficultyValue = false;
+  auto game = scene.Add<Minigame>("Picture Snap");
+  AddSnap(*game, AddPiles(*game, twoPictures));
+  PlayWithPictures(*game, "snap.picturehelp.1");
+}
+
+SCENE(SnapTwoPlayer) {
+  auto game = scene.Add<Minigame>("Snap for Two");
+  AddSnap(*game, AddPiles(*game, twoPictures), 2);
+  PlayWithPictures(*game, "snap.twohelp.1");
 }
 
 }  // namespace Tandrel::Snap

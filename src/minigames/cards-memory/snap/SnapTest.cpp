@@ -9,6 +9,7 @@
 #include "minigame/test/MinigameTest.h"
 #include "minigame/ui/tutorial/MinigameHandUI.h"
 #include "minigames/cards-memory/snap/Deck.h"
+#include "minigames/cards-memory/snap/SnapCardPilesManager.h"
 #include "minigames/cards-memory/snap/SnapGameLogic.h"
 
 namespace Tandrel::Snap {
@@ -36,7 +37,7 @@ class SnapTest : public MinigameTest {
   /// How many cards lie face down on that player's pile, once all have come to rest.
   int WonBy(int player) {
     Run(3.2f);
-    const Vec3 place = rules().piles().playerPiles.at(player)->position();
+    const Vec3 place = FindAny<SnapCardPilesManager>()->playerPiles.at(player)->position();
     return int(std::ranges::count_if(FindAll<SnapCard>(), [&](const Ref<SnapCard>& card) {
       return Length(card->object().position() - place) < .01f && card->object().forward().z < -.99f;
     }));
@@ -228,8 +229,46 @@ TEST_F(SnapTest, TheTutorialOpensOneButtonAtATimeAndRemindsAChildWhoWaits) {
   EXPECT_TRUE(IsSaid("snap.missed.1"));
 }
 
+TEST_F(SnapTest, EitherOfTwoPlayersWinsTheCardsForBothAndTwoSlapsCountOnce) {
+  Open("SnapTwoPlayer");
+  const auto buttons = rules().snapUI->snapButtons();
+  ASSERT_EQ(buttons.size(), 2);
+  int won = 0;
+  for (const std::vector<int>& players : {std::vector{0}, {1}, {1, 0}}) {
+    ASSERT_TRUE(WaitForDeal());
+    DrawUntilSnap();
+    won += Dealt();
+    for (const int player : players) Pointers::Tap(*buttons[player]);
+    EXPECT_EQ(WonBy(learner), won);
+  }
+  const auto stats = Finish();
+  EXPECT_EQ(std::pair(stats.totalCorrectCount, stats.totalErrorCount), std::pair(3, 0));
+}
+
+TEST_F(SnapTest, SpriteCardsStayInSightWhileTheyAreNamedAndThenGoToTheWinner) {
+  Open("SpriteCardSnap");
+  for (const bool slaps : {true, false}) {
+    ASSERT_TRUE(WaitForDeal());
+    DrawUntilSnap();
+    const auto dealt = rules().piles().activeCards();
+    const auto [picture, word] = rules().piles().pair();
+    EXPECT_TRUE(picture->showsPicture() && !word->showsPicture());
+    Press(slaps ? "slap" : "draw-card");
+    Run(.4f);
+    EXPECT_EQ(word->GetBelow<Lumaglyph>()->text(), picture->gameElement()->gPCText.text());
+    Run(3.2f);
+    for (const Ref<PlayingCard>& card : dealt) {
+      const Vec3 place = card->object().position();
+      EXPECT_TRUE(slaps ? place.y < -5 : place.x < -5)
+          << "the learner sits in front, the opponent on the left";
+      EXPECT_TRUE(card->object().children().empty());
+    }
+  }
+  EXPECT_EQ(Finish().totalCorrectCount, 1);
+}
+
 TEST_F(SnapTest, NothingStopsIt) {
-  for (unsigned seed = 0; const char* form : {"WordSnap", "PictureSnap"}) {
+  for (unsigned seed = 0; const char* form : {"WordSnap", "SnapTwoPlayer", "SpriteCardSnap"}) {
     for (const Tutorial tutorial : {WithTutorial, WithoutTutorial}) {
       Open(form, tutorial);
       for (int stretch = 0; stretch < 60 && !isOver(); ++stretch) {

@@ -14,6 +14,8 @@ Card::Card()
   animationController->defaultAnimationInfo.onAnimationFinish += {this, [this] { onDiscarded(this); }};
 }
 
+bool Card::showsPicture() const { return _viewProcessor && _viewProcessor->showsPicture(); }
+
 void Card::SetFront() { sprite->picture(frontSprite); }
 void Card::SetBack() { sprite->picture(backSprite); }
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "foundation/movement/AnimationController.h"
-#include "minigame/models/rounds/GameElement.h"
+#include "minigames/cards-memory/snap/PlayingCard.h"
 
 namespace Engine {
 class SortingGroup;
@@ -14,7 +14,7 @@ class CardViewProcessor;
 
 /// A card of one sprite, which changes its picture halfway through each turn. Its only child is the view of
 /// what it shows. A new turn ends the one under way.
-class Card : public Component {
+class Card : public PlayingCard {
  public:
   Card();
 
@@ -32,7 +32,7 @@ class Card : public Component {
 
   Event<Ref<Card>> onDiscarded;
 
-  const GameElementRef& gameElement() const { return _gameElement; }
+  bool showsPicture() const override;
   bool IsAnimating() const { return _flip && _flip->isRunning(); }
 
   void SetFront();
@@ -45,6 +45,7 @@ class Card : public Component {
   void Reuse();
 
  private:
+  SceneObject& lingeringPart() override { return object(); }
   void Flip(std::optional<float> lift, Event<> onFlip, Event<> onComplete);
   Routine AnimateFlip(std::optional<float> lift, Event<> onFlip, Event<> onComplete);
   void DiscardView();
@@ -52,7 +53,6 @@ class Card : public Component {
 
   const Ref<SortingGroup> _sortingGroup;
   Ref<CardViewProcessor> _viewProcessor;
-  GameElementRef _gameElement;
   bool _isViewActive = false;
   RoutineHandle _flip;
 };

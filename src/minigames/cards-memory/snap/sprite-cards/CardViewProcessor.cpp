@@ -40,9 +40,13 @@ void CardImageViewProcessor::Fill(SceneObject& view, const SceneObject& card) {
 
 void CardImageViewProcessor::Clear(SceneObject& view) { view.Get<Sprite>()->picture(PictureRef()); }
 
-void CardLumaglyphViewProcessor::Fill(SceneObject& view, const SceneObject&) {
-  view.Get<Lumaglyph>()->gPCText(gameElement()->gPCText);
-  if (const auto cues = view.Get<DelayedLumaglyph>()) cues->Play();
+void CardLumaglyphViewProcessor::Fill(SceneObject& view, const SceneObject& card) {
+  constexpr float widestShareOfCard = .84f;
+  const Ref<Lumaglyph> word = view.GetBelow<Lumaglyph>();
+  word->gPCText(gameElement()->gPCText);
+  word->Refresh();
+  view.localScale(std::min(1.f, card.Get<Sprite>()->size().x * widestShareOfCard / word->place().Size().x));
+  if (const auto cues = word->Get<DelayedLumaglyph>()) cues->Play();
 }
 
 void MeshRendererSortingSettingsSetter::OnCreate() {

@@ -17,6 +17,7 @@ class CardViewProcessor : public Asset {
 
   /// The one that it has shown last, until a view is discarded.
   const GameElementRef& gameElement() const { return _gameElement; }
+  virtual bool showsPicture() const { return false; }
   void ProcessView(SceneObject& card, GameElementRef gameElement);
   void DiscardView(SceneObject& card);
 
@@ -31,6 +32,8 @@ class CardViewProcessor : public Asset {
 class CardImageViewProcessor : public CardViewProcessor {
  public:
   float preferredImageSizePercentage = .75f;  ///< Of the card's width or height; 1 fills it.
+
+  bool showsPicture() const override { return true; }
 
  private:
   void Fill(SceneObject& view, const SceneObject& card) override;

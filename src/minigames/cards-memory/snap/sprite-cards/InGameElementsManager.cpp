@@ -18,30 +18,27 @@ void SnapSpawner::OnDisabled() {
   }
 }
 
-void InGameElementsManager::Initialize(CardViewProcessors cardViewProcessors, GameElementSet gameElements) {
-  _cardViewProcessors = std::move(cardViewProcessors);
-  CardPiles::Initialize(std::move(gameElements));
-}
-
-Ref<Card> InGameElementsManager::SpawnCard(size_t pileIndex) {
+Ref<PlayingCard> InGameElementsManager::SpawnCard(size_t pileIndex) {
   const Ref<Card> card = spawner->SpawnCard();
   card->object().SetParent(*cardPiles.at(pileIndex), false);
   card->Reuse();
   return card;
 }
 
-void InGameElementsManager::Reveal(Card& card, size_t index, const GameElementRef& element,
+void InGameElementsManager::Reveal(PlayingCard& card, size_t index, const GameElementRef& element,
                                    Event<> onFaceUp) {
-  card.FlipFront(_cardViewProcessors.at(index % cardPiles.size()), element, std::move(onFaceUp));
+  card.Get<Card>()->FlipFront(cardViewProcessors.at(index % cardPiles.size()), element, std::move(onFaceUp));
 }
 
-void InGameElementsManager::Discard(Card& card, Event<> onLanded) {
+void InGameElementsManager::Discard(PlayingCard& dealt, Event<> onLanded) {
+  Card& card = *dealt.Get<Card>();
   card.onDiscarded.Once({this, [onLanded = std::move(onLanded)] { onLanded(); }});
   card.Discard();
 }
 
-void InGameElementsManager::Award(Card& card, int playerIndex) {
-  card.animationController->Play(cardStockPileAnimationSequenceCollections.at(playerIndex).animations);
+void InGameElementsManager::Award(PlayingCard& card, int playerIndex) {
+  card.Get<Card>()->animationController->Play(
+      cardStockPileAnimationSequenceCollections.at(playerIndex).animations);
 }
 
 void CanSnapValueSource::AssignInGameElementsManager(Ref<InGameElementsManager> manager) {

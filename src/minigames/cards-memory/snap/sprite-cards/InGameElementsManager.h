@@ -28,22 +28,18 @@ struct CardAnimationSequenceCollection {
 };
 
 /// Piles of sprite cards. A card that is turning holds up the next one.
-class InGameElementsManager : public CardPiles<Card> {
+class InGameElementsManager : public CardPiles {
  public:
   const Ref<SnapSpawner> spawner = GetOrAttach<SnapSpawner>();
   std::array<CardAnimationSequenceCollection, 2> cardStockPileAnimationSequenceCollections;  ///< By player.
-
-  /// The processors show the elements in turn.
-  void Initialize(CardViewProcessors cardViewProcessors, GameElementSet gameElements);
+  CardViewProcessors cardViewProcessors;  ///< One for each draw pile, the left one first.
 
  private:
-  Ref<Card> SpawnCard(size_t pileIndex) override;
-  bool IsBusy(const Card& card) const override { return card.IsAnimating(); }
-  void Reveal(Card& card, size_t index, const GameElementRef& element, Event<> onFaceUp) override;
-  void Discard(Card& card, Event<> onLanded) override;
-  void Award(Card& card, int playerIndex) override;
-
-  CardViewProcessors _cardViewProcessors;
+  Ref<PlayingCard> SpawnCard(size_t pileIndex) override;
+  bool IsBusy(const PlayingCard& card) const override { return card.Get<Card>()->IsAnimating(); }
+  void Reveal(PlayingCard& card, size_t index, const GameElementRef& element, Event<> onFaceUp) override;
+  void Discard(PlayingCard& card, Event<> onLanded) override;
+  void Award(PlayingCard& card, int playerIndex) override;
 };
 
 /// Whether a pair lies face up and nobody has slapped it yet.

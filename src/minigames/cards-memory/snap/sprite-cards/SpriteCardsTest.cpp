@@ -27,7 +27,7 @@ Ref<ScriptableAnimation> TurnTo(float degrees) {
 }
 
 TEMPLATE(spriteCard, Card& card) {
-  card.frontSprite = FindPicture("card-sun");
+  card.frontSprite = FindPicture("card-front");
   card.backSprite = FindPicture("card-back");
   card.sprite->rect().size = {3, 4};
   card.animationController->defaultAnimationInfo.animationSequence = {TurnTo(30), MoveTo({0, 4})};
@@ -95,7 +95,7 @@ TEST_F(SpriteCardsTest, ASnapTakesEveryCardOfTheDealToOnePlayer) {
     piles = scene->Add<InGameElementsManager>();
     piles->cardPiles = {scene->At({-2, 0}).Add("Left"), scene->At({2, 0}).Add("Right")};
     piles->spawner->cardTemplate = spriteCard;
-    piles->spawner->cardViewProcessors = {pictures, words};
+    piles->cardViewProcessors = piles->spawner->cardViewProcessors = {pictures, words};
   }
   piles->cardStockPileAnimationSequenceCollections[opponent].animations = {MoveTo({-6, 1})};
   piles->pileBuildingUpCount = 1;
@@ -109,7 +109,7 @@ TEST_F(SpriteCardsTest, ASnapTakesEveryCardOfTheDealToOnePlayer) {
   const auto generator = MakeAsset<ChallengeGenerator>("Challenges");
   generator->gameElementSet = {cat, dog};
   while (generator->Generate(false).size() < 3) continue;
-  piles->Initialize({pictures, words}, generator->challengeGenerated);
+  piles->Initialize(generator->challengeGenerated);
   piles->RevealCard();
   piles->RevealCard();  // while the first one turns
   Run(1);
@@ -118,7 +118,7 @@ TEST_F(SpriteCardsTest, ASnapTakesEveryCardOfTheDealToOnePlayer) {
 
   piles->RevealCard();
   Run(1);
-  const Ref<Card> first = piles->activeCards().front();
+  const Ref<PlayingCard> first = piles->activeCards().front();
   const Ref<SceneObject> firstView = *first->object().children().at(0);
   for (int draw = 0; draw < 2; ++draw) {  // the second finds the deck used up
     piles->RevealCard();
