@@ -10,11 +10,14 @@ namespace Tandrel::ModalWindows {
 static bool IsPrototype(const std::string& scene) {
   using namespace TandrelDatabase;
   constexpr std::string_view narrated = "Narrative";
-  constexpr const char* others[] = {"EyeTracking",         "FunZone",          "Gallery",
-                                    "LetterPronunciation", "RabbitRunAR",      "RabbitRunTwoPlayer",
-                                    "VadodErorodude",      "SpellDrive",       "LessonPlayTest",
-                                    "TeamSearch",          "TeamSharedSearch", "TeamZonePlayTest",
-                                    "SnapTwoPlayer",       "SpriteCardSnap",   "ListeningFingerDanceRace"};
+  constexpr const char* others[] = {"EyeTracking",       "FunZone",
+                                    "Gallery",           "LetterPronunciation",
+                                    "RabbitRunAR",       "RabbitRunTwoPlayer",
+                                    "VadodErorodude",    "SpellDrive",
+                                    "LessonPlayTest",    "TeamSearch",
+                                    "TeamSharedSearch",  "TeamZonePlayTest",
+                                    "SnapTwoPlayer",     "SpriteCardSnap",
+                                    "ZiduZezudorTuning", "ListeningFingerDanceRace"};
   return EnumNames<MinigameSelection>::Parse(scene) ||
          EnumNames<NonLiteracyMinigameSelection>::Parse(scene) ||
          (scene.starts_with(narrated) &&

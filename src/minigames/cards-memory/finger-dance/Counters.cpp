@@ -24,10 +24,10 @@ void Bulbs::Show(int danced, int count) {
   }
 }
 
-Barrel::Barrel(const std::string& friendsFace) {
+Barrel::Barrel(const std::string& animalPicture) {
   At({0, -1.4f}).Add<Sprite>("glow", 3.6f)->color = Theme::ink.Alpha(.6f);
   At({0, 1.02f}).Add<Sprite>("barrel-inside", .7f);
-  _friend = Add<Sprite>(friendsFace, 1.7f);
+  _animal = Add<Sprite>(animalPicture, 1.7f);
   At({0, -.25f}).Add<Sprite>("barrel", 2.6f);
 }
 
@@ -56,7 +56,7 @@ void Barrel::OnFrame() {
   const float beat = std::abs(std::sin(float(Time::now()) * (isGlad ? 6 : 3) + object().position().x));
   const float wanted = mood == Mood::Ducking ? -.55f : beat * (isGlad ? .45f : .14f);
   _height = Blend(_height, wanted, std::min(1.f, 14 * Time::delta()));
-  _friend->object().localPosition({0, 1.4f + _height});
+  _animal->object().localPosition({0, 1.4f + _height});
 }
 
 }  // namespace Tandrel::FingerDance

@@ -5,7 +5,8 @@
 
 namespace Tandrel::FingerDance {
 
-/// A bulb for each entry of the sequence, alight once it has been danced.
+/// Shows the progress through the sequence: a bulb for each entry, lit once the child has touched that
+/// lantern.
 class Bulbs : public Component {
  public:
   void Show(int danced, int count);
@@ -14,10 +15,11 @@ class Bulbs : public Component {
   std::vector<Ref<Sprite>> _bulbs;
 };
 
-/// A racer's friend in a barrel, whose lamps do the same.
+/// One player's animal in the race, sitting in a barrel. Lamps on the barrel show that player's progress
+/// through the sequence.
 class Barrel : public Component {
  public:
-  explicit Barrel(const std::string& friendsFace);
+  explicit Barrel(const std::string& animalPicture);
 
   enum class Mood { Watching, Glad, Ducking };
   Mood mood = Mood::Watching;
@@ -27,8 +29,8 @@ class Barrel : public Component {
  private:
   void OnFrame() override;
 
-  Ref<Sprite> _friend;
-  std::vector<Ref<Sprite>> _glows;  // each with its lamp below it
+  Ref<Sprite> _animal;
+  std::vector<Ref<Sprite>> _glows;  // each has its lamp as a child
   float _height = 0;
 };
 

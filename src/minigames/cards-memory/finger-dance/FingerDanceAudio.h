@@ -9,7 +9,7 @@ class Sequence;
 class SequenceElement;
 class SequenceElementGroup;
 
-/// What is heard in the finger dance, alone or for two.
+/// The sounds of Finger Dance and of the race, and the routine that plays a sequence to the child.
 class FingerDanceAudio : public MinigameAudio {
  public:
   const Ref<SFXAudioEvent> correctSequence = FindEffect("lantern-right"),
@@ -25,10 +25,10 @@ class FingerDanceAudio : public MinigameAudio {
 
   Event<> onEntrySung;
 
-  /// Once the groups hang still, gives each lantern of the sequence its turn in all of them. Unless they are
-  /// to shine, they only stir.
+  /// Waits until the groups hang still, then plays each entry's sound while its lantern shines in every
+  /// group. With `shines` false the lantern only wobbles.
   Routine Sing(Sequence sequence, std::vector<Ref<SequenceElementGroup>> groups, bool shines = true);
-  /// The lantern has been touched, and sounds over whatever else does.
+  /// Plays a touched lantern's sound as an effect, so that it cuts off no other sound.
   void Echo(const SequenceElement& element);
 };
 

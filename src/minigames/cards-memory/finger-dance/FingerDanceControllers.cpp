@@ -33,7 +33,7 @@ void FingerDanceMinigameController::OnFinishCorrectEvent() {
   LeaveRoundStart();
 }
 
-// Not while a sequence is still being sung, or celebrated.
+// The lanterns are closed while a sequence is played or celebrated; a repeat is ignored then.
 void FingerDanceMinigameController::RepeatPrompt() {
   if (!_logic->group->isInteractable()) return;
   _logic->SetInteractable(false);

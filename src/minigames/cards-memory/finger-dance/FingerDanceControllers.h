@@ -5,7 +5,7 @@
 
 namespace Tandrel::FingerDance {
 
-/// Each round is one sequence. The content is taken once, and serves them all.
+/// Each round is one sequence. The content is taken once, at the game's start, and serves all rounds.
 class FingerDanceMinigameController : public RoundFlowController {
   void OnEnableModule() override;
   void OnGameStartVisit() override;
@@ -25,7 +25,7 @@ class FingerDanceMinigameController : public RoundFlowController {
   Needs<MinigameQuickHelpUI> _quickHelp{*this};
 };
 
-/// One short sequence, with the puffin's own words in place of the usual praise.
+/// The tutorial: one short sequence, with lines of the puffin's in place of the usual affirmations.
 class FingerDanceOnboardingController : public OnboardingFlowController {
   void OnEnableModule() override;
   void OnboardingStartVisit() override;

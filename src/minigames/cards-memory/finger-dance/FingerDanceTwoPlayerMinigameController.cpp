@@ -16,7 +16,7 @@ void Race::OnEnableModule() {
   }
 }
 
-// The race has no tutorial, so it begins with its rules.
+// The race has no tutorial, so its rules are said before the first round.
 void Race::OnGameStartVisit() {
   if (!StepRoundElements()) return;
   for (const Player& player : players) {
@@ -69,7 +69,7 @@ void Race::SequenceElementSelected(Player& player, int index) {
   player.state = isRight ? PlayerState::CorrectAnswer : PlayerState::WrongAnswer;
   player.barrel->mood = isRight ? Barrel::Mood::Glad : Barrel::Mood::Ducking;
   player.group->SetInteractable(false);
-  _hudUI->SetPromptButtonActive(false);  // it would undo this result
+  _hudUI->SetPromptButtonActive(false);  // a replay would wipe out this player's result
   if (!std::ranges::count(players, PlayerState::Answering, &Player::state)) StartRoutine(Decide());
 }
 
@@ -91,7 +91,7 @@ Routine Race::Decide() {
 
 Routine Race::Celebrate() {
   for (const Player& player : players) {
-    player.barrel->mood = Barrel::Mood::Glad;  // also the one who lost cheers
+    player.barrel->mood = Barrel::Mood::Glad;  // the loser cheers too
     player.group->SetShown(player.state != PlayerState::CorrectAnswer);
   }
   co_await Seconds(.3);

@@ -12,11 +12,12 @@
 
 namespace Tandrel::FingerDance {
 
-/// Two children watch one sequence, and each dances it on lanterns of their own. If both are right it grows,
-/// if both are wrong it shrinks, and one who alone is right gets fireworks. Nothing is counted or praised.
+/// Two children watch one sequence, and each repeats it on lanterns of their own. If both are right it grows,
+/// and if both are wrong it shrinks. If only one is right, that player gets fireworks and a new sequence
+/// starts. No answers are counted and no affirmations are played.
 class FingerDanceTwoPlayerMinigameController : public RoundFlowController {
  public:
-  /// By ear, the lanterns only stir while the sequence is played.
+  /// In `AudioMemory` the lanterns don't shine while the sequence is played: they only sound and wobble.
   enum class GameMode { Normal, AudioMemory };
   enum class PlayerState { Answering, CorrectAnswer, WrongAnswer };
   struct Player {

@@ -4,16 +4,16 @@
 
 namespace Tandrel::FingerDance {
 
-/// The order in which the lanterns light up. All have a turn before any comes again, and none comes twice
-/// running.
+/// The order in which the lanterns light up, as their indices. Every lantern has a turn before any comes
+/// again, and none comes twice in a row.
 class Sequence {
  public:
   static constexpr int minimumCount = 2;
 
-  /// Begins a new and shortest one, for two lanterns or more.
+  /// Starts a new sequence of `minimumCount` entries. There must be at least two lanterns.
   void Setup(int elementCount);
   void AddEntry();
-  /// Not below the shortest.
+  /// Drops the last entry, unless only `minimumCount` are left.
   void SubtractEntry();
 
   int count() const { return int(_entries.size()); }
@@ -22,7 +22,7 @@ class Sequence {
  private:
   int _elementCount = 0;
   std::vector<int> _entries;
-  std::vector<int> _source;  // whose turn is still to come
+  std::vector<int> _source;  // the lanterns that haven't had their turn yet
 };
 
 }  // namespace Tandrel::FingerDance

@@ -11,7 +11,7 @@ constexpr Color colors[SequenceElement::colorCount] = {0xF4694A_rgb, 0xFFC23C_rg
                                                        0x35B3C4_rgb, 0xA383F0_rgb, 0xF583B5_rgb};
 constexpr const char* notes[SequenceElement::colorCount] = {"note-c",      "note-e",      "note-g",
                                                             "note-high-c", "note-high-d", "note-high-e"};
-constexpr Vec2 belly{0, -2.05f};  // it hangs from its object's place
+constexpr Vec2 belly{0, -2.05f};  // the lantern's middle, below the point that it hangs from
 
 SequenceElement::SequenceElement(int index) : _index(index), _phase(Random::Range(0.f, 6.f)) {
   object().bounds = Rect::Around(belly, {3.4f, 3.6f});
@@ -19,7 +19,7 @@ SequenceElement::SequenceElement(int index) : _index(index), _phase(Random::Rang
     return At(Vec3(belly)).Add<Sprite>(picture, size);
   };
   _halo = add("glow", 10.5f);
-  _halo->order = -1;  // behind its neighbours
+  _halo->order = -1;  // behind the neighbouring lanterns
   _paper = add("lantern-paper", 3);
   _flame = add("glow", 3.8f);
   _core = add("glow", 3.4f);

@@ -7,26 +7,27 @@
 
 namespace Tandrel::FingerDance {
 
-/// A paper lantern with a sign and a sound of its own. While the learner watches it is dim and only shines on
-/// its turn; when it may be touched it glows.
+/// A paper lantern with a sign and a sound of its own. While the sequence is played it is dim, and shines
+/// only on its turn; while it may be touched it glows softly.
 class SequenceElement : public Component, public IPointerHandler {
  public:
   static constexpr int colorCount = 6;
-  /// The index settles its colour and its note.
+  /// The index chooses the lantern's colour and note.
   explicit SequenceElement(int index);
 
-  Event<int> onClicked;  ///< With its index, as soon as a finger comes down.
+  Event<int> onClicked;  ///< Passes the lantern's index, as soon as a finger comes down on it.
 
-  /// Shows the element's picture, or else its text. Without a recording it sings its note.
+  /// Shows the element's picture, or else its text. If the element has no recording, the lantern's sound is
+  /// its note.
   void SetGameElement(const GameElement& element);
-  /// Shows a star and sings its note.
+  /// Shows a star, and makes the lantern's note its sound.
   void SetAbstract();
   const Ref<AudioClip>& GetAudio() const { return _audioClip; }
-  /// How long it shines: as long as its sound, and long enough to be seen.
+  /// How long the lantern shines: as long as its sound, but at least long enough to be seen.
   float glowDuration() const;
   Vec3 middle() const { return _paper->object().position(); }
 
-  /// Shines, or shakes its head. It makes no sound.
+  /// Makes the lantern shine, or wobble if `isCorrectAnswer` is false. The caller plays the sound.
   void Play(bool isCorrectAnswer);
   void Stop();
   bool isGlowing() const;

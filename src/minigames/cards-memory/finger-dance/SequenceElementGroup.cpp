@@ -18,7 +18,8 @@ SequenceElementGroup::SequenceElementGroup(int capacity) {
   }
 }
 
-// No lantern follows itself, so two fingers at once or one that bounces would always be a mistake.
+// No lantern comes twice in a row, so a quick second touch on the same one is a bouncing finger, and is
+// ignored.
 void SequenceElementGroup::OnSequenceElementClicked(int elementIndex) {
   constexpr double bounceSeconds = .5;
   if (elementIndex == _lastClicked && Time::now() - _lastClickedAt < bounceSeconds) return;

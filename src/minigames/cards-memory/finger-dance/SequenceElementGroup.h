@@ -8,7 +8,7 @@ class Rope;
 
 namespace Tandrel::FingerDance {
 
-/// The lanterns of one player, on ropes by which they are pulled up out of sight. That is where they begin.
+/// One player's lanterns, on ropes. They start pulled up out of sight.
 class SequenceElementGroup : public Component {
  public:
   Event<int> onSequenceElementSelected;
@@ -16,13 +16,13 @@ class SequenceElementGroup : public Component {
   int count() const { return _count; }
   SequenceElement& GetSequenceElement(int elementIndex) const;
 
-  /// Hangs out a lantern for each of the round's targets, at least two and at most so many. A round without
-  /// any gets that many abstract ones.
+  /// Hangs out a lantern for each of the round's targets, at least two and at most `most`. A round without
+  /// targets gets `most` lanterns with stars.
   void SetGameElements(const RoundElements& round, int most);
   void SetInteractable(bool value);
   bool isInteractable() const { return _sequenceElements.front()->isInteractable(); }
   void StopAll();
-  /// Lets them down or pulls them up, also under a pause.
+  /// Lets the lanterns down or pulls them up. This runs on real time, so it also works during a pause.
   void SetShown(bool value);
   bool isMoving() const;
 

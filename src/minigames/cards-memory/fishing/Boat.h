@@ -18,7 +18,8 @@ class HorizontalSpriteGroupLayout;
 
 namespace Tandrel::Fishing {
 
-/// Its sail shows what is wanted, and its windows are filled with water: one for each fish of the catch.
+/// The angler's boat. Its sail shows a picture of what is wanted, and it has a window full of water for each
+/// fish to be caught.
 class Boat : public MinigameModule {
  public:
   Boat();
@@ -27,16 +28,16 @@ class Boat : public MinigameModule {
   Ref<SceneObject> rodTip, sail;
 
   void SailIn();
-  /// Something has landed on board.
+  /// Rocks the boat once, as when a fish lands on board.
   void Rock();
 
-  /// Empty windows, and the element's picture on the sail.
+  /// Readies the boat for a round: `windowCount` empty windows, and the picture of `wanted` on the sail.
   void Prepare(int windowCount, const GameElement& wanted);
   /// Where a fish swims once it is on board.
   Ref<SceneObject> window(int index) const;
-  /// The window swells for a moment.
+  /// Makes that window swell and sparkle for a moment.
   void PointOut(int index);
-  /// The picture hops off the sail and floats away, and leaves its word behind.
+  /// Lets the picture hop off the sail and float away; the sail then shows the word.
   void Celebrate();
 
  private:

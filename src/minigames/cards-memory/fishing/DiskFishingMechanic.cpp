@@ -22,7 +22,8 @@ DiskFishingMechanic::DiskFishingMechanic() {
   }
 }
 
-// The lollipops only follow the finger; the glass is seen in their place.
+// The lollipops are used only to follow the finger. They are invisible, and the looking glass is drawn in
+// their place.
 void DiskFishingMechanic::OnEnableModule() {
   DiskMechanic::OnEnableModule();
   for (const auto& [side, lollipop] : _lollipopUI->orientationLookup) {
@@ -54,7 +55,7 @@ Vec2 DiskFishingMechanic::ShowGlass(InputOrientation side, Vec3 finger) {
   glass.seen->SetActive(bool(fish));
   if (fish) {
     glass.seen->LookLike(*fish->body);
-    // Drawn towards the middle, where its letters are whole.
+    // The enlarged fish is pulled towards the middle of the glass, so that its letters aren't cut off.
     glass.seen->object().localPosition(Blend(place, fish->object().position().xy(), .3f));
   }
   return place;

@@ -10,13 +10,14 @@ class LookingGlass;
 
 namespace Tandrel::Fishing {
 
-/// Holding a disk casts the hook and brings a looking glass, in which the fish below it is seen large.
-/// Letting go hooks that fish. A closed disk turns grey, unless the tutorial is showing it.
+/// Holding a disk casts the hook and shows a looking glass, which enlarges the fish under it. Letting go
+/// hooks that fish. A disk that isn't interactable turns grey, unless the tutorial's spotlights are on.
 class DiskFishingMechanic : public DiskMechanic {
  public:
   DiskFishingMechanic();
 
-  /// Shows the glass of that side as a finger there would hold it, and answers where its middle is.
+  /// Shows that side's looking glass as if a finger at `finger` held its handle, and returns the middle of
+  /// the glass.
   Vec2 ShowGlass(InputOrientation side, Vec3 finger);
   void HideGlass(InputOrientation side);
   /// From the middle of that side's glass to the finger, in a canvas's units.

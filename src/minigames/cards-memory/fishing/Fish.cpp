@@ -122,7 +122,7 @@ Shoal::Shoal() {
   driftDetectionRadius = 1.3f;
 }
 
-// All in step with its speed, so that a faster shoal swims the same way.
+// Turning, drift and roaming all scale with the velocity, so that a faster shoal swims the same paths.
 void Shoal::OnFrame() {
   rotationSpeed = 57 * velocity;
   driftMultiplier = 1.1f * velocity;
@@ -130,7 +130,8 @@ void Shoal::OnFrame() {
   center->localPosition(lure.value_or(Vec2{9 * std::sin(_phase), .9f * std::sin(2 * _phase)}));
 }
 
-// The flock's drift heeds far neighbours most, so two fish that lie on top of each other would stay so.
+// Pushes close fish apart. The flock's own drift weighs far neighbours most, so it would never part two that
+// overlap.
 void Shoal::OnPhysicsStep() {
   constexpr float closest = 1.6f, partingSpeed = 2;
   const std::vector<Ref<Boid2D>> all = boids();

@@ -13,13 +13,13 @@ class Lumaglyph;
 
 namespace Tandrel::Fishing {
 
-/// What is seen of a fish. The letters on its belly can be read whichever way it faces; a fish without any
+/// The look of a fish. The letters on its belly read correctly whichever way it faces; a fish without letters
 /// has a star there.
 class FishBody : public Component {
  public:
   FishBody();
 
-  float facing = 1;  ///< From 1, to the right, to -1.
+  float facing = 1;  ///< 1 faces right and -1 left; values between are a turn.
   bool isGlowing = false;
 
   void letters(const GPCText& value);
@@ -39,12 +39,12 @@ class FishBody : public Component {
 /// Turns a fish round when its heading has crossed to the other side.
 class FishOrientationController : public Component {
  public:
-  Ref<SceneObject> referenceTransform;  ///< Its up is the heading.
+  Ref<SceneObject> referenceTransform;  ///< This object's up axis is the fish's heading.
   Ref<FishBody> body;
 
-  /// Heads straight to one side, at once.
+  /// Points the fish straight left or right, without a turning motion.
   void Head(bool toTheRight);
-  /// Whether it faces to the right.
+  /// Whether the fish faces right.
   bool isFlipped() const { return _isFlipped; }
 
  private:
@@ -53,10 +53,10 @@ class FishOrientationController : public Component {
   bool _isFlipped = false;
 };
 
-/// One of the flock. It is enabled while it can be hooked.
+/// One fish of the shoal. The component is enabled while the fish can be hooked.
 class Fish : public GameTarget, public IPointerHandler {
  public:
-  static constexpr float radius = 1.15f;  ///< Of what can be hooked.
+  static constexpr float radius = 1.15f;  ///< The hook catches the fish within this distance.
 
   Fish();
 
@@ -66,26 +66,26 @@ class Fish : public GameTarget, public IPointerHandler {
 
   Event<> onTouched;
 
-  /// Nothing for a fish without letters.
+  /// The GPC that the fish carries; nothing for a fish without letters.
   std::optional<GPC> piece() const;
   void Refresh() override;
   void Emerge();
   void Vanish();
 
-  /// The nearest that can be hooked there, or nothing.
+  /// The nearest fish that can be hooked at that place, or nothing.
   static Ref<Fish> Under(Vec2 place);
 
  private:
   void OnPointerDown(Pointer&) override { onTouched(); }
 };
 
-/// A flock that crosses the sea from side to side, where either hand's looking glass can reach it. Around a
-/// centre that stood still, its fish would block each other.
+/// A flock that crosses the sea from side to side, so that the looking glass of either hand can reach it. Its
+/// centre keeps moving, since fish that circle a fixed one block each other.
 class Shoal : public Boid2DController {
  public:
   Shoal();
 
-  std::optional<Vec2> lure;  ///< While there is one, the shoal keeps near it instead of roaming.
+  std::optional<Vec2> lure;  ///< While this is set, the shoal stays near it instead of roaming.
 
  private:
   void OnFrame() override;

@@ -7,7 +7,7 @@
 
 namespace Tandrel::Fishing {
 
-/// What is heard while fishing. The sea and the rod sound by themselves.
+/// Fishing's sounds. This module itself plays the sea's ambience and the effects for the rod's events.
 class FishingAudio : public MinigameAudio {
  public:
   const Ref<SFXAudioEvent> boatMovementSFX = FindEffect("fishing-boat"),

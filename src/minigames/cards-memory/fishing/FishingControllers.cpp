@@ -30,7 +30,8 @@ void FishingController<Controller>::OnAnswer() {
   logic->SetInteractable(false);
 }
 
-// A child who keeps tapping the disk is never idle, so no other help would come.
+// After three empty casts in a row the hand shows the slide. A child who only taps the disk is never idle, so
+// the struggle detector would bring no help.
 template <class Controller>
 void FishingController<Controller>::OnLetGo() {
   if (!diskUI->canvasGroup()->interactable() || ++_emptyCasts < 3) return;
@@ -100,7 +101,8 @@ void FishingOnboardingController::OnboardingEndVisit() {
   logic->CleanupGame();
 }
 
-// A slide to a fish beside the disk would look like no slide at all.
+// Keeps the shoal on the side away from the disk, so that the hand's slide to a fish is long enough to be
+// seen.
 void FishingOnboardingController::LureFishFromTheDisk() {
   logic->data.fishBoidsController->lure = Vec2{side() == InputOrientation::Right ? -4.f : 4.f, .5f};
 }
@@ -145,7 +147,7 @@ void FishingOnboardingController::LightUp() {
 
 Routine FishingOnboardingController::ShowHowToAim(std::vector<Ref<Fish>> wanted) {
   const Vec3 disk = Vec3(*Mark(diskUI->orientationLookup[side()]).place()) / canvasUnitsPerFieldUnit;
-  // A far fish shows the whole slide, and under a high one all of the glove is on the screen.
+  // Prefers a far fish, which shows a long slide, and a high one, under which the whole hand is on screen.
   const Ref<Fish> fish = SelectHeaviestItem(wanted, [&](const Ref<Fish>& each) {
     const Vec3 place = each->object().position();
     return std::abs(place.x - disk.x) + 2 * place.y;

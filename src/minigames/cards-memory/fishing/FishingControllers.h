@@ -9,16 +9,16 @@
 
 namespace Tandrel::Fishing {
 
-/// What the game and its tutorial do alike: each hooked fish is an answer, and the disks are open only while
-/// one is awaited.
+/// What the game and its tutorial share: each hooked fish is an answer, and the disks are interactable only
+/// while an answer is awaited.
 template <class Controller>
 class FishingController : public Controller {
  protected:
   void OnEnableModule() override;
 
-  /// A glove taps each disk that is there.
+  /// Lets a hand tap each disk that is shown.
   void PointAtDisks(float seconds) { handUI->PointAt(diskUI->disks(), seconds); }
-  /// The child's, or the right one until that is known.
+  /// The side of the disk that the child has chosen; the right side until there is a choice.
   InputOrientation side() const;
 
   Needs<FishingGameLogic> logic{*this};
@@ -27,7 +27,7 @@ class FishingController : public Controller {
   Needs<FishingAudio> audio{*this};
 
  private:
-  /// The last fish has been praised.
+  /// Called when the affirmation for the round's last fish is over.
   virtual void OnCatchComplete() = 0;
 
   void OnPromptVisit() override;
@@ -39,10 +39,10 @@ class FishingController : public Controller {
   void OnAnswer();
   void OnLetGo();
 
-  int _emptyCasts = 0;  // in a row
+  int _emptyCasts = 0;  // casts in a row that hooked nothing
 };
 
-/// Each round is one catch.
+/// A round lasts until all wanted fish are on the boat.
 class FishingMinigameController : public FishingController<RoundFlowController> {
   void OnEnableModule() override;
   void OnGameStartVisit() override;
@@ -55,7 +55,8 @@ class FishingMinigameController : public FishingController<RoundFlowController> 
   Needs<MinigameHUDUI> _hud{*this};
 };
 
-/// One catch, after the glove has shown how. It shows that again to a child who does nothing.
+/// The tutorial: the hand shows how to catch a fish, and then the child plays one round. The demonstration is
+/// repeated for a child who does nothing.
 class FishingOnboardingController : public FishingController<OnboardingFlowController> {
   void OnboardingStartVisit() override;
   void OnboardingEndVisit() override;
@@ -71,7 +72,7 @@ class FishingOnboardingController : public FishingController<OnboardingFlowContr
   Needs<MinigameSpotlightUI> _spotlightUI{*this};
 };
 
-/// Has the bear sail in, and move with his rod.
+/// Sails the boat in at the start, and plays the angler's animations for the rod's events.
 class FishingPlayerAnimatorController : public MinigameModule {
   void OnEnableModule() override;
   void Play(const char* animation);

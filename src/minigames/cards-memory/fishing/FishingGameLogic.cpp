@@ -56,7 +56,7 @@ void FishingGameLogic::ReleaseFishes(const GameElement& wanted) {
   _entryRoutine = StartRoutine(FishEntrySpeedControlRoutine());
 }
 
-// Of a few places by chance, the one that is farthest from the other fish.
+// Tries a few random places, and returns the one that is farthest from the other fish.
 Vec2 FishingGameLogic::FindRoom() const {
   std::array<Vec2, 12> places;
   for (Vec2& place : places)
@@ -79,8 +79,8 @@ Routine FishingGameLogic::FishEntrySpeedControlRoutine() {
 void FishingGameLogic::OnHookFish(Ref<Fish> fish) {
   data.fishBoidsController->RemoveBoid(fish->boid);
   const std::optional<int> boatPositionIndex = Judge(*fish);
-  if (boatPositionIndex) --_taskSequenceCount;
   if (boatPositionIndex) {
+    --_taskSequenceCount;
     onCorrectTarget();
   } else {
     onErrorTarget();

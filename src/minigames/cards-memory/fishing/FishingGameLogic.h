@@ -9,7 +9,7 @@
 
 namespace Tandrel::Fishing {
 
-/// How the game is tuned. The fish grow faster and more as the child gets better.
+/// How the game is tuned. With the gaming adaptiveness the fish get faster and more numerous.
 struct FishingMinigameData {
   Ref<Shoal> fishBoidsController;  ///< A round's fish appear anywhere within its bounds.
   float fishSpawnEntryDuration = 1, fishSpawnEntrySpeed = 1.6f;
@@ -28,9 +28,9 @@ class FishingGameLogic : public GameLogicController {
   FishingMinigameData data;
 
   Event<> onCorrectTarget, onErrorTarget;
-  Event<> onFishTouched;  ///< The child has tried a finger in place of the disk.
+  Event<> onFishTouched;  ///< The child has touched a fish instead of using the disk.
 
-  /// The round's, those on the boat too.
+  /// All fish of the round, including those on the boat.
   const std::vector<Ref<Fish>>& fishes() const { return _fishes; }
   /// How many right answers the round still needs.
   int taskSequenceCount() const { return _taskSequenceCount; }
@@ -38,19 +38,21 @@ class FishingGameLogic : public GameLogicController {
 
   void SetupComplexity();
   virtual void SetupRound(const RoundElements& round) = 0;
-  /// The disks stay so through a pause. They don't open once the catch is complete.
+  /// Opens or closes the disks; a pause doesn't change that. They stay closed once all wanted fish are
+  /// caught.
   void SetInteractable(bool value);
   void ShowFishes(bool value) { targets->ShowAllTargets(value); }
   /// Helps a child who has made mistakes.
   virtual void ShowTheWay() {}
-  /// Celebrates the catch. A second call takes the place of the first one's `onComplete`.
+  /// Celebrates the finished round, then calls `onComplete`. A second call meanwhile only replaces
+  /// `onComplete`.
   void NextRoundDelayedTransition(Event<> onComplete);
   void CleanupGame();
 
  protected:
   void OnEnableModule() override;
   void CleanupFishes();
-  /// Lets the targets that have been spawned swim, and readies the boat for the right ones.
+  /// Puts the spawned targets into the shoal, and gives the boat a window for each right one.
   void ReleaseFishes(const GameElement& wanted);
 
   Needs<MinigameTargets> targets{*this};
@@ -58,9 +60,9 @@ class FishingGameLogic : public GameLogicController {
   Needs<FishingAudio> audio{*this};
 
  private:
-  /// The window that the hooked fish has earned, or nothing.
+  /// Returns the index of the hooked fish's window on the boat, or nothing for a wrong fish.
   virtual std::optional<int> Judge(const Fish& fish) = 0;
-  /// Between the last fish's landing and the cheer.
+  /// Runs after the last fish has landed and before the celebration.
   virtual Routine Review() { co_return; }
 
   void OnHookFish(Ref<Fish> fish);
@@ -79,7 +81,7 @@ class FishingGameLogic : public GameLogicController {
   Event<> _onTransitionComplete;
 };
 
-/// Every fish is right.
+/// The form without letters, in which every fish is right.
 class FunFishingGameLogic : public FishingGameLogic {
   void SetupRound(const RoundElements& round) override;
   std::optional<int> Judge(const Fish&) override { return int(fishes().size()) - taskSequenceCount(); }

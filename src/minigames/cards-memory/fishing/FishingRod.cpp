@@ -10,15 +10,17 @@
 
 namespace Tandrel::Fishing {
 
-// In the small windows of a long word only its belly is seen, so that the letters stay large.
+// The scale of a stored fish. A long word has small windows; the fish then overfills its window, so that its
+// letters stay large.
 static constexpr float fishInWindow = .76f, fishFillingWindow = 1.25f;
-// The hook is the middle of the fish; the ring is seen above its back, or above the looking glass.
+// The hook's position is the middle of the fish. The lifebuoy is drawn this far above it, clear of the fish
+// or of the looking glass.
 static constexpr float ringOverFish = .95f, ringOverGlass = 1.85f;
 
 static const ParticleStyle drops{
     .colors = {white.Alpha(.75f)}, .size = .2f, .count = 14, .life = .6f, .speed = 4, .gravity = 5};
 
-/// A leap that ends wherever `to` is by then.
+/// Moves the fish in an arc to `to`, which is asked anew each frame because the boat bobs.
 static Routine Leap(Ref<SceneObject> fish, std::function<Vec3()> to, float endScale) {
   const Vec3 from = fish->position();
   co_await EaseMachine{{}, .5f}.Play([&](float share) {
@@ -100,7 +102,7 @@ void FishingRod::StoreHookedFish(std::optional<int> boatPositionIndex) {
   if (_hookedFish) StartRoutine(StoreHookedFishRoutine(std::exchange(_hookedFish, {}), boatPositionIndex));
 }
 
-// Each fish has a journey of its own, so that a quick next cast leaves none hanging in the air.
+// Runs once for each hooked fish, so that a quick next cast doesn't leave the last one hanging in the air.
 Routine FishingRod::StoreHookedFishRoutine(Ref<Fish> fish, std::optional<int> boatPositionIndex) {
   ++_fishUnderWay;
   const Vec3 home = fish->object().position();

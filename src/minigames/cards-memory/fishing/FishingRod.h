@@ -9,8 +9,8 @@ class Line;
 
 namespace Tandrel::Fishing {
 
-/// Its hook is a lifebuoy on a line. It flies to where the child aims, and lifts a fish to the rod; from
-/// there the fish hops into its window or back into the sea.
+/// The rod, whose hook is drawn as a lifebuoy on a line. The hook flies to where the child aims and lifts a
+/// fish to the rod; from there the fish hops into its window or back into the sea.
 class FishingRod : public MinigameModule {
  public:
   FishingRod();
@@ -21,7 +21,7 @@ class FishingRod : public MinigameModule {
   float castDelay = .15f, reelDuration = .7f;
 
   Event<> onRodCast, onRodReel, onHookOnPointer, onHookBackToRodStartPoint;
-  /// Whoever hears of the first answers with `StoreHookedFish`.
+  /// The handler of `onHookFish` must call `StoreHookedFish`.
   Event<Ref<Fish>> onHookFish, onStoreHookedFish, onThrowHookedFish;
 
   bool isHookOnPointer() const;
@@ -32,7 +32,7 @@ class FishingRod : public MinigameModule {
   /// Hooks the fish at the destination, if the hook has got there.
   void EvaluateHook();
   void ReelHook();
-  /// Into that window, or without one back to where it swam.
+  /// Carries the hooked fish into that window of the boat, or without an index back to where it swam.
   void StoreHookedFish(std::optional<int> boatPositionIndex);
 
  private:

@@ -15,7 +15,7 @@ namespace Tandrel::Fishing {
 
 TEMPLATE(swimmer, Fish&) {}
 
-// It hides the fish behind it, but not from the looking glass.
+// Kelp hides the fish behind it, but the looking glass still shows them.
 TEMPLATE(kelp, SortingGroup& clump) {
   clump.order = 15;
   for (const float x : {-.3f, .3f}) {
@@ -57,7 +57,7 @@ static void AddSea(Builder& game) {
   for (const Vec2 at : {Vec2{-6.9f, -3.9f}, Vec2{8.4f, -4.4f}}) game.At(at).Add<Particles>(bubbles)->Play();
 }
 
-/// `lines` is what the keys of the form's own recordings begin with.
+/// `lines` is the prefix of the audio keys of this form's voice lines.
 template <class Logic>
 static Ref<Logic> AddFishing(Minigame& game, const std::string& lines) {
   game.info->hasComplexity = true;

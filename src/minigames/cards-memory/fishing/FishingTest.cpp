@@ -30,7 +30,7 @@ class FishingTest : public MinigameTest {
     return {};
   }
 
-  /// What swims in the windows, with "_" for an empty one.
+  /// The letters of the fish in the windows, with "*" for a fish without any and "_" for an empty window.
   static std::string Windows(int count) {
     std::string seen;
     for (int index = 0; index < count; ++index) {
@@ -185,7 +185,7 @@ TEST_F(FishingTest, NothingIsHookedByATapTooEarlyOrUnderAPause) {
   const Ref<Fish> fish = Swimming(true);
   Pointers::Tap(fish->object().position().xy());
   Run(.1f);
-  EXPECT_TRUE(IsGloveShown()) << "The glove shows the disk";
+  EXPECT_TRUE(IsGloveShown()) << "The hand shows the disk";
   Aim(fish, 1);
   LetGo();
   Run(1);
@@ -260,7 +260,7 @@ TEST_F(FishingTest, TheTutorialShowsTheWayAgainUntilTheCatchIsComplete) {
   EXPECT_TRUE(game->flow->roundStart->isCurrent());
 }
 
-TEST_F(FishingTest, TheTutorialsGloveSlidesALongWay) {
+TEST_F(FishingTest, TheTutorialsHandSlidesALongWay) {
   for (const char* scene : {"Fishing", "LetterFishing"}) {
     Open(scene, WithTutorial);
     ASSERT_TRUE(RunUntil([] { return FindAny<MinigameSpotlightUI>()->isShown(); }));

@@ -33,7 +33,7 @@ void LetterFishingGameLogic::ShowTheWay() {
   for (int index = 0; _mistakes > 0 && index < int(word.count()); ++index) {
     if (!_gpcBuilder->EvaluateGPC(word[index], index)) continue;
     if (_mistakes > 1) _lifecycle->MarkAnswerShown();
-    After(.4f, [=, this] { SoundOut(index); });  // apart from the word that has just been said
+    After(.4f, [=, this] { SoundOut(index); });  // a short gap after the prompt's word
     for (const Ref<Fish>& fish : fishes()) {
       fish->body->isGlowing = _mistakes > 1 && fish->isRightTarget && fish->piece() == word[index];
     }

@@ -8,9 +8,8 @@
 
 namespace Tandrel::Fishing {
 
-/// The fish carry the pieces of a word and a few others. Each says its sound when it is hooked, and a right
-/// one takes its place in the word, in whatever order they come. The finished word is sounded out and
-/// blended.
+/// The fish carry the GPCs of a word, and a few decoys. A hooked fish says its sound, and a right one takes
+/// its place in the word, in whatever order they are caught. The finished word is sounded out and blended.
 class LetterFishingGameLogic : public FishingGameLogic {
  public:
   void SetupRound(const RoundElements& round) override;

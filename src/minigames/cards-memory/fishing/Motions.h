@@ -6,7 +6,7 @@
 
 namespace Tandrel::Fishing {
 
-/// Glides from where it was made to a target, wherever that goes meanwhile.
+/// Glides `toMove` from its position at creation to `target`, following the target if that moves.
 class MoveToTargetOneShotAnimation : public Component {
  public:
   Ref<SceneObject> toMove = object(), target;
@@ -23,16 +23,16 @@ class MoveToTargetOneShotAnimation : public Component {
   RoutineHandle _movementRoutine;
 };
 
-/// Rocks between two turns.
+/// Rocks an object between two angles.
 class PingPongRotationOneShotAnimation : public Component {
  public:
   Ref<SceneObject> transform = object();
   Vec3 startEulerAngle, endEulerAngle;
-  float rotationCount = 1;  ///< There and back are two.
+  float rotationCount = 1;  ///< The number of sweeps: 2 goes there and back.
   EaseMachine rotationEase;
 
   void Rotate();
-  /// Shows it after `t` degrees of its way.
+  /// Sets the angles that the rocking has reached after `t` degrees.
   void ManualRotate(float t);
   /// Runs from `min` to `max` and back as `delta` grows.
   static float PingPong(float delta, float min, float max);
@@ -41,7 +41,7 @@ class PingPongRotationOneShotAnimation : public Component {
   RoutineHandle _rotationRoutine;
 };
 
-/// Stays as it is turned at first, however its parent turns.
+/// Keeps its object's first world rotation, however the parent turns.
 class RotationLock : public Component {
   void OnFirstFrame() override { _initRotation = object().rotation(); }
   void OnFrame() override { object().rotation(_initRotation); }

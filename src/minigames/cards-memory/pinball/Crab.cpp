@@ -28,7 +28,7 @@ Crab::Crab(const std::string& figure)
 void Crab::ShowCatch(bool isRight) {
   _staysFor = showSeconds;
   _walksFor = 0;
-  Walk();  // back from its home, where the cup has taken it
+  Walk();  // undoes the jump home that the parent cup has just made
   _figure->Act(isRight ? "catch" : "spill");
   if (isRight) _sparkle->Play();
 

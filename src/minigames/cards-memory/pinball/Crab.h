@@ -12,16 +12,16 @@ class TintGroup;
 
 namespace Tandrel::Pinball {
 
-/// What is seen of a cup, which is its parent. The cup goes home at once; the crab first shows what it has
-/// caught, and then scuttles after it.
+/// The look of a `PinballCup`, which is its parent. A released cup jumps home at once; the crab first shows
+/// what it has caught, and then scuttles after the cup.
 class Crab : public Component {
  public:
   explicit Crab(const std::string& figure);
 
-  bool isHeld = false;  ///< It then keeps up with its cup.
+  bool isHeld = false;  ///< While held, the crab stays exactly with its cup.
   bool isDimmed = false;
 
-  /// Shows off the pearl that it has just caught, or tips it out.
+  /// Shows off the ball that was just caught, or tips it out after a wrong answer.
   void ShowCatch(bool isRight);
 
  private:

@@ -12,7 +12,8 @@ namespace Tandrel::Pinball {
 constexpr int pearlCount = 10;
 constexpr float pearlSize = .5f;
 
-/// From the top, once round. It is narrower where it hangs.
+/// The point at that share of the thread, which runs from the top once round. The loop is narrower at the
+/// top.
 static Vec2 AlongThread(float share) {
   const float angle = 2 * pi * share;
   return {-.95f * std::sin(angle) * (1 - .3f * std::cos(angle)), 1.2f * std::cos(angle)};

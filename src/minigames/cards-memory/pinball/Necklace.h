@@ -5,13 +5,13 @@
 
 namespace Tandrel::Pinball {
 
-/// Hangs on the rock, with a place for each of ten pearls that are caught rightly.
+/// A necklace on the rocks, with places for ten balls from correct catches.
 class Necklace : public Component {
  public:
   Necklace();
 
   bool isFull() const { return _count == _places.size(); }
-  /// Once the crab has shown it off, the pearl flies from there to the next free place.
+  /// Lets a pearl fly from `from` to the next free place, after a second in which the crab shows it off.
   void Thread(Vec3 from);
 
  private:

@@ -94,7 +94,7 @@ void PinballBall::OnPhysicsStep() {
   KeepFromSticking();
 }
 
-// It may balance on a pin, or be wedged in by other pearls.
+// Nudges a ball that has hardly moved for a while: it can balance on a pin, or be wedged in by other balls.
 void PinballBall::KeepFromSticking() {
   const Vec3 here = object().position();
   _lingersFor += Time::fixedDelta;
@@ -120,9 +120,10 @@ void PinballBall::OnCollisionEnter(Collider& other) {
   if (_isBounceSpeedIncrease) _bounceSpeedTotal += bounceSpeedIncrement;
 }
 
-// A flat bounce would keep it below the cups' rims for ever, and a steep one in one place.
+// The ball leaves the floor almost straight up. A flat bounce would keep it below the cups' rims for ever,
+// and a vertical one would keep it in one place.
 void PinballBall::LeapFromFloor() {
-  _lingersFor = 0;  // it comes back the way it fell, which is no lingering
+  _lingersFor = 0;  // rising along the path of the fall isn't being stuck
   const float lean = Random::Range(.07f, .13f);
   Head({std::copysign(lean, _body->velocity.x), 1});
 }
@@ -176,7 +177,8 @@ void PinballMinigameBalls::PauseBalls(bool value) {
   for (const Ref<PinballBall>& ball : _balls) ball->PauseMovement(value);
 }
 
-// It looks for itself, since a pearl that told of being switched off would do so at the scene's end too.
+// Lost balls are found by polling: an event raised by a disabled ball would also fire when the scene is
+// unloaded.
 void PinballMinigameBalls::OnFrame() {
   if (std::erase_if(_balls, [](const auto& ball) { return !ball->isActiveAndEnabled(); })) onBallDespawn();
 }

@@ -16,7 +16,8 @@ class MinigameComplexity;
 
 namespace Tandrel::Pinball {
 
-/// The pearl. It grows in a bubble and then keeps one speed: gravity only bends its way.
+/// The ball, drawn as a pearl. It fades in inside a bubble and then moves at a constant speed: gravity only
+/// bends its path.
 class PinballBall : public Component {
  public:
   static constexpr float radius = .36f;
@@ -24,14 +25,14 @@ class PinballBall : public Component {
   PinballBall();
 
   float speed = 4, bounceSpeedIncrement = .12f;
-  float spawnDelay = 1;  ///< How long it stays in its bubble.
+  float spawnDelay = 1;  ///< The seconds in the bubble, before the ball moves.
 
-  Event<> onBallHit;  ///< It has bumped a pin.
+  Event<> onBallHit;  ///< The ball has hit a pin.
 
   void Spawn();
-  /// Has each bump make it faster.
+  /// Sets whether each collision makes the ball faster.
   void ToggleSpeedIncrement(bool value) { _isBounceSpeedIncrease = value; }
-  /// Holds it where it is, in its bubble too.
+  /// Freezes the ball, also while it is still in its bubble.
   void PauseMovement(bool isPaused);
 
   bool isFalling() const;
@@ -52,23 +53,23 @@ class PinballBall : public Component {
   const Ref<Particles> _trail;
   bool _isBounceSpeedIncrease = false, _isMoving = false, _isPaused = false;
   float _age = 0, _bounceSpeedTotal = 0;
-  Vec2 _velocity;  // while it is paused
+  Vec2 _velocity;  // saved during a pause
   Vec3 _lingersAt;
   float _lingersFor = 0;
 };
 
-/// The pearls of a round.
+/// Launches the balls of a round and keeps track of them.
 class PinballMinigameBalls : public MinigameModule {
  public:
   PinballMinigameBalls();
 
-  std::vector<Vec2> ballSpawnPoints{{}};  ///< Each pearl starts at one of these, by chance.
+  std::vector<Vec2> ballSpawnPoints{{}};  ///< Each ball starts at a random one of these.
   FloatReference speed = 4;
   int crazyBallCount = 3;
   float spawnInterval = .9f;
 
   Event<> onBallSpawn, onBallHit;
-  Event<> onBallDespawn;  ///< A pearl has been lost; not for those that `DespawnBalls` takes.
+  Event<> onBallDespawn;  ///< A ball has left the field. Not raised by `DespawnBalls`.
 
   const Ref<Spawner> ballSpawner;
   bool hasBallHitFloor = false;
@@ -77,9 +78,9 @@ class PinballMinigameBalls : public MinigameModule {
 
   void SetupBallCount();
   void SpawnBalls(Event<> onComplete = {});
-  /// Also those that are still to come.
+  /// Removes all balls, and cancels those still to be launched.
   void DespawnBalls();
-  /// Holds the launch as well.
+  /// Freezes the balls, and delays those still to be launched.
   void PauseBalls(bool value);
 
  private:

@@ -50,7 +50,7 @@ void PinballController<Controller, Logic>::StopPlay() {
 template <class Controller, class Logic>
 void PinballController<Controller, Logic>::Ask(AudioClips clips) {
   const Ref<RuntimeVOXAudioEvent> voice = this->baseAudio->runtimeVOX();
-  voice->Stop();  // or the end of the question before would free the cups
+  voice->Stop();  // else the previous question's end would enable the cups
   logic->pinballCups->SetEnabled(false);
   std::erase(clips, nullptr);
   AudioChannel::PlayInARow(voice, std::move(clips), {this, [this] {
@@ -161,7 +161,7 @@ void VoroDuvaruvMinigameController::OnAsked() {
   ShowTheWay(logic->rightCup());
 }
 
-// The word has been read only once the child has taken the crab that will catch.
+// The reading time runs until the child grabs the cup that makes the catch, so a change of cup extends it.
 void VoroDuvaruvMinigameController::OnCupHold(PinballCupType cupType) {
   if (cupType != cupToShow) _timekeeper->ExtendPromptTime();
   PinballController::OnCupHold(cupType);

@@ -7,7 +7,7 @@
 
 namespace Tandrel::Pinball {
 
-/// What both games and the tutorial do alike.
+/// What the two forms of the game and the tutorial share.
 template <class Controller, class Logic>
 class PinballController : public Controller {
  protected:
@@ -20,18 +20,19 @@ class PinballController : public Controller {
   void OnStartTimeoutEvent() override { StopPlay(); }
   void OnGameEndVisit() override;
 
-  /// The cups wait until these have been said.
+  /// Disables the cups, plays the clips in a row, and then calls `OnAsked`, which enables the cups again.
   void Ask(AudioClips clips);
   virtual void OnAsked();
   virtual void OnCupHold(PinballCupType cupType);
-  /// For a child who only taps a cup, or holds it still.
+  /// Shows the slide to a child who only taps a cup, or holds it still.
   void OnUnattendedBounce();
-  /// Shows how the cup is slid under the pins.
+  /// Lets the hand show how that cup is slid under the pins.
   void ShowTheWay(PinballCupType cupType);
 
   Needs<Logic> logic{*this};
   Needs<MinigameHandUI> handUI{*this};
-  PinballCupType cupToShow = PinballCupType::Tick;  ///< The child's own choice, once there is one.
+  /// The cup on which the hand shows the slide: the one that the child grabbed last.
+  PinballCupType cupToShow = PinballCupType::Tick;
 
  private:
   void StopPlay();
@@ -39,7 +40,7 @@ class PinballController : public Controller {
   Needs<MinigameInputStruggleDetector> _struggleDetector{*this};
 };
 
-/// A round ends with a right answer or a lost pearl.
+/// A round ends with a correct answer, or with a ball that falls through the floor.
 template <class Logic>
 class PinballRoundController : public PinballController<RoundFlowController, Logic> {
  protected:
@@ -49,7 +50,8 @@ class PinballRoundController : public PinballController<RoundFlowController, Log
   void OnFinishCorrectEvent() override { this->LeaveRoundStart(); }
 };
 
-/// Leads the game without words. It has no tutorial, so a hand shows the way until the first catch.
+/// The flow of the form without words. It has no tutorial, so the hand shows the slide in each round that
+/// doesn't follow a catch.
 class FunPinballMinigameController : public PinballRoundController<FunPinballGameLogic> {
   void OnStartCustomPrompt() override { logic->pinballCups->SetEnabled(false); }
   void OnFinishCustomPrompt() override;
@@ -58,8 +60,8 @@ class FunPinballMinigameController : public PinballRoundController<FunPinballGam
   bool _hasJustCaught = false;
 };
 
-/// Leads the game with words. The learner always hears the target, whichever word is shown. After a
-/// mistake that word is sounded out, and after two a hand shows the answer.
+/// The flow of the form with words. The learner always hears the target, whichever word is shown. After one
+/// mistake the shown word is sounded out, and after two the hand shows the right cup.
 class VoroDuvaruvMinigameController : public PinballRoundController<VoroDuvaruvGameLogic> {
   void OnEnableModule() override;
   void OnGameStartVisit() override;
@@ -73,11 +75,12 @@ class VoroDuvaruvMinigameController : public PinballRoundController<VoroDuvaruvG
   bool _needsContent = true;
 };
 
-/// Has the learner cross a decoy, and then tick the target.
+/// The tutorial: the learner first answers a decoy with the cross, and then the target with the tick.
 class VoroDuvaruvOnboardingController
     : public PinballController<OnboardingFlowController, VoroDuvaruvGameLogic> {
  public:
-  Tandrel::Target words;  ///< Those that its lines speak of.
+  /// The target and decoy, which must be the words that the tutorial's voice lines name.
+  Tandrel::Target words;
 
  private:
   static constexpr int roundCount = 2;

@@ -8,14 +8,14 @@ namespace Tandrel::Pinball {
 
 enum class PinballCupType { None, Tick, Cross };
 
-/// Has the cups that are in its object's trigger ride at its object's height while they are held.
+/// A held cup that has entered this object's trigger rides at this object's height.
 class PinballPlayArea : public Component {
  public:
   float yAxisTarget() const { return object().position().y; }
 };
 
-/// An answer that a finger slides under the pearl. It rests where the scene has put it, and starts disabled.
-/// A finger that comes too early and stays takes hold as soon as it is enabled.
+/// One answer, which a finger slides under the ball. Its home is where the scene has put it, and it starts
+/// disabled. A finger that comes down while it is disabled and stays grabs it as soon as it is enabled.
 class PinballCup : public Component, public IPointerHandler {
  public:
   explicit PinballCup(PinballCupType type);
@@ -25,14 +25,14 @@ class PinballCup : public Component, public IPointerHandler {
   float playAreaHorizontalSize = 19;
 
   Event<PinballCupType> onCupGrab, onCupDrop;
-  Event<PinballCupType> onBallCatch;  ///< A pearl has fallen in while it was held.
+  Event<PinballCupType> onBallCatch;  ///< A ball has fallen into the cup while it was held.
 
   bool isEnabled() const { return _isEnabled; }
   bool isHeld() const { return bool(_finger); }
   bool isAtHome() const { return Length(object().position() - _home) < 1; }
-  /// Disabling sends it home without a word.
+  /// Disabling also sends the cup home, without raising `onCupDrop`.
   void SetEnabled(bool value);
-  /// As if the finger had been lifted.
+  /// Releases the cup as if the finger had been lifted.
   void Drop();
 
  private:
@@ -49,16 +49,16 @@ class PinballCup : public Component, public IPointerHandler {
   bool _isEnabled = false;
 };
 
-/// The cups, which stand below its object. One is held at a time.
+/// The cups, which are children of this object. Only one can be held at a time.
 class PinballMinigameCups : public MinigameModule {
  public:
   std::vector<Ref<PinballCup>> cups;
 
   Ref<PinballCup> AddCup(PinballCupType type, Vec2 home);
   void SetEnabled(bool value);
-  /// The first of that type.
+  /// The first cup of that type, or nothing.
   Ref<PinballCup> cup(PinballCupType type) const;
-  /// Nothing while none is.
+  /// The cup that is held, or nothing.
   Ref<PinballCup> held() const;
 };
 

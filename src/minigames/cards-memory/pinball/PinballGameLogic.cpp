@@ -70,7 +70,11 @@ void PinballGameLogic::OnBallCatch(PinballCup& cup) {
   const auto necklace = std::ranges::find_if(necklaces, [](const auto& each) { return !each->isFull(); });
   if (isRight && necklace != necklaces.end()) (*necklace)->Thread(cup.crab->object().position() + Vec3(0, 1));
   AudioChannel::Play(isRight ? audio->correctAnswer : audio->wrongAnswer);
-  (isRight ? onCorrectTarget : onErrorTarget)();
+  if (isRight) {
+    onCorrectTarget();
+  } else {
+    onErrorTarget();
+  }
 }
 
 void PinballGameLogic::OnBallHit() { AudioChannel::Play(audio->pin[_pinsHit++ % audio->pin.size()]); }
@@ -109,7 +113,8 @@ int VoroDuvaruvGameLogic::roundElementSequenceValue() const {
 void VoroDuvaruvGameLogic::SetupRound(const RoundElements& roundElements) {
   PinballGameLogic::SetupRound(roundElements);
   const auto& [target, decoys] = First(roundElements.targets);
-  while (roundElementSequenceValue() > int(decoys.size())) ++_roundElementIndex;  // few words, few decoys
+  // Skips decoys that this round doesn't have.
+  while (roundElementSequenceValue() > int(decoys.size())) ++_roundElementIndex;
   const GameElementRef shown = isTargetShown() ? target : decoys[roundElementSequenceValue() - 1];
   visualPromptUI->gameElement(shown);
   targetDisplayUI->gameElement(shown);

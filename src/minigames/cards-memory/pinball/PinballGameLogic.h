@@ -16,15 +16,16 @@
 
 namespace Tandrel::Pinball {
 
-/// The rules of both forms: taking hold of a cup drops the pearl, and the cup that catches it is the answer.
+/// The rules of both forms: grabbing a cup launches the ball, and the cup that catches it is the answer.
 class PinballGameLogic : public GameLogicController {
  public:
-  Ref<SceneObject> obscuredBand;         ///< Hides a part of the pearl's way, at the higher levels.
+  Ref<SceneObject> obscuredBand;         ///< Hides a part of the ball's path, from Tricky on.
   std::vector<Ref<Necklace>> necklaces;  ///< Filled one after the other.
 
   Event<> onCorrectTarget, onErrorTarget;
-  Event<> onFallThrough;       ///< A pearl has gone through the broken floor, and the learner has been told.
-  Event<> onUnattendedBounce;  ///< A pearl has hit the floor, and no cup had even set out for it.
+  /// A ball has fallen through the broken floor, and the voice line about it has ended.
+  Event<> onFallThrough;
+  Event<> onUnattendedBounce;  ///< A ball has hit the floor while all cups were still at home.
   Event<PinballCupType> onCupGrab, onCupDrop;
 
   Needs<PinballAudio> audio{*this};
@@ -34,16 +35,16 @@ class PinballGameLogic : public GameLogicController {
 
   void GameStartSetup();
   virtual void SetupRound(const RoundElements& roundElements);
-  /// Takes the pearls away and sends the cups home.
+  /// Removes the balls, and disables the cups, which sends them home.
   void Stop();
-  /// Of the prompt and help buttons.
+  /// Opens or closes the HUD's prompt and help buttons.
   void SetHUDButtonsInteractable(bool value);
 
  protected:
   void OnEnableModule() override;
   /// Whether the cup is the right answer.
   virtual bool Judge(PinballCupType cupType) = 0;
-  /// A pearl has hit the floor.
+  /// Counts a ball that has hit the floor.
   virtual void CountBounce(MinigameCorrectnessCounter& counter) { counter.ErrorEvent(); }
 
  private:
@@ -63,12 +64,12 @@ class PinballGameLogic : public GameLogicController {
   size_t _pinsHit = 0;
 };
 
-/// Nothing to read: its cups all bear the tick, and every catch counts.
+/// The form without words: both cups bear the tick, so every catch is correct.
 class FunPinballGameLogic : public PinballGameLogic {
   bool Judge(PinballCupType cupType) override { return cupType == PinballCupType::Tick; }
 };
 
-/// Shows a round's words one by one, until the one that is spoken has been ticked.
+/// The form with words. It shows a round's words one by one, until the spoken one has been shown and ticked.
 class VoroDuvaruvGameLogic : public PinballGameLogic {
  public:
   static constexpr int decoyCount = 2;
@@ -80,18 +81,18 @@ class VoroDuvaruvGameLogic : public PinballGameLogic {
 
   /// The order in which the words are shown: 0 is the target, and the decoys count from 1.
   void SetRoundElementSequence(std::vector<int> sequence);
-  /// All of them, in an order of chance.
+  /// Puts the target and all decoys in a random order, and starts at the first.
   void ShuffleRoundElementSequence();
   /// Shows the word whose turn it is.
   void SetupRound(const RoundElements& roundElements) override;
   bool isTargetShown() const { return roundElementSequenceValue() == 0; }
   PinballCupType rightCup() const { return isTargetShown() ? PinballCupType::Tick : PinballCupType::Cross; }
-  /// With the word that is shown.
+  /// The wrong answers given so far for the word that is shown.
   int mistakes() const { return _mistakes; }
 
  private:
   bool Judge(PinballCupType cupType) override;
-  /// A clumsy hand is no misreading.
+  /// Missing the ball says nothing about reading, so it is a close miss and not an error.
   void CountBounce(MinigameCorrectnessCounter& counter) override { counter.CloseMissEvent(); }
   int roundElementSequenceValue() const;
 

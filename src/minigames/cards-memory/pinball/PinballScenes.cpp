@@ -17,14 +17,15 @@ namespace Tandrel::Pinball {
 namespace {
 
 constexpr float wallX = 6.5f, floorY = -4.62f, cupY = -3.7f, cupHomeX = 8.05f;
-/// The spoken question takes nearly half of it, and a word that is sounded out after a mistake takes more.
+/// A reading within this time is fast. The spoken question takes nearly half of it; a prompt that sounds the
+/// word out after a mistake takes longer than all of it.
 constexpr std::chrono::seconds fastReading{4};
 
 const AssetOf<FloatMinMaxLerpVariable> pearlSpeed("Pinball speed", [](FloatMinMaxLerpVariable& speed) {
   speed.lerp = {2.8f, 5, MinigameVariables::gamingAdaptiveness};
 });
 
-/// Rises from the sea floor all the time.
+/// Bubbles that keep rising from the sea floor.
 const ParticleStyle air{.colors = {white.Alpha(.35f)},
                         .size = .16f,
                         .growth = 1.9f,
@@ -115,12 +116,12 @@ SCENE(Pinball) {
                                                      {{-4.2f, 3.2f}, {-1.2f, 2}, {1.2f, 2}, {4.2f, 3.2f}});
   game->info->promptMode = MinigamePromptMode::Visual;
   game->timer->mainDuration = std::chrono::seconds(90);
-  game->GetBelow<AffirmationSystem>()->highKeyTime =
-      std::chrono::seconds(3);  // here the child does the reading
+  game->GetBelow<AffirmationSystem>()->highKeyTime = std::chrono::seconds(3);  // leaves time to read the word
   game->Explain("pinball.help.1");
   game->GetBelow<MinigameVisualPromptUI>()->ShowNextButton(false);
   game->Add<PinballTargetDisplayUI>();
-  game->At({0, 4.1f}).Add<PinballWall>(PinballWallType::Wall, Vec2{6.3f, 2.7f});  // its board hides no pearl
+  // Keeps balls out from behind the word's board.
+  game->At({0, 4.1f}).Add<PinballWall>(PinballWallType::Wall, Vec2{6.3f, 2.7f});
   AddCups(*game, PinballCupType::Tick, PinballCupType::Cross);
 
   Rounds::Words(*game, {.decoys = VoroDuvaruvGameLogic::decoyCount});

@@ -13,12 +13,13 @@ class LumaglyphLayoutContainer;
 
 namespace Tandrel::Pinball {
 
-/// The small board that keeps the word in sight while the pearl falls. It makes way for the prompt's.
+/// The small board that keeps the word in sight while the ball falls. It is hidden while the prompt shows the
+/// word large.
 class PinballTargetDisplayUI : public MinigameUI {
  public:
   PinballTargetDisplayUI();
 
-  bool useLumaglyph = true;  ///< Else it shows the element's picture.
+  bool useLumaglyph = true;  ///< When false, the board shows the element's picture instead.
 
   const GameElementRef& gameElement() const { return _gameElement; }
   void gameElement(GameElementRef value);

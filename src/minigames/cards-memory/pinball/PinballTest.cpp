@@ -25,7 +25,7 @@ class PinballTest : public MinigameTest {
   static std::string shown() { return FindAny<PinballTargetDisplayUI>()->gameElement()->gPCText.text(); }
   static std::string spoken() { return FindAny<MinigameContentProviderBase>()->targetWord(); }
 
-  /// False once the game is over.
+  /// Runs until the cups can be grabbed; false when the game ends first.
   bool WaitForCups() {
     EXPECT_TRUE(RunUntil([&] { return isOver() || cup(Tick).isEnabled(); }));
     Run(1.2f);  // for the crabs to get home

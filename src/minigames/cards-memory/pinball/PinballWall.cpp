@@ -62,7 +62,7 @@ void PinballMinigameWalls::EnableWalls() {
 
 PinballPin::PinballPin() : SkeletonAnimation("puffer", 1.75f), _bumpVFX(Add<Particles>(gasp)) {
   Attach<CircleCollider>(.43f);
-  timeScale = Random::Range(.85f, 1.15f);  // or all would breathe as one
+  timeScale = Random::Range(.85f, 1.15f);  // so that the pins don't all breathe in step
   SetAnimation("asleep", true);
 }
 

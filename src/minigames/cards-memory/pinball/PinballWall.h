@@ -16,18 +16,19 @@ namespace Tandrel::Pinball {
 
 enum class PinballWallType { Wall, Floor };
 
-/// Throws the pearl back, and glows when it does. A floor may wear out.
+/// A wall or the floor, which glows when a ball bounces off it. A destructible floor loses a life with each
+/// hit.
 class PinballWall : public Component {
  public:
   PinballWall(PinballWallType type, Vec2 size);
 
   const PinballWallType wallType;
   Ref<Sprite> glowSprite;
-  float glowDuration = .5f;  ///< With 0 it doesn't glow.
+  float glowDuration = .5f;  ///< The seconds that the glow takes to fade; 0 for no glow.
 
   Event<PinballWallType> onWallHit;
-  Event<int> onLivesChanged;  ///< With the hits that it can still take; only where it wears out.
-  Event<> onWallDisable;      ///< It has worn out, and its object is about to be switched off.
+  Event<int> onLivesChanged;  ///< Passes the lives left. Raised only by a destructible floor.
+  Event<> onWallDisable;      ///< The last life is gone, and the object is about to be deactivated.
 
   void Initialize(int lives, bool isDestructible);
 
@@ -41,7 +42,7 @@ class PinballWall : public Component {
   bool _isDestructible = false;
 };
 
-/// The walls and the floor, which stand below its object.
+/// The walls and the floor, which are children of this object.
 class PinballMinigameWalls : public MinigameModule {
  public:
   int trickyLives = 3, crazyLives = 2;
@@ -49,9 +50,9 @@ class PinballMinigameWalls : public MinigameModule {
   std::vector<Ref<PinballWall>> walls;
 
   Ref<PinballWall> AddWall(PinballWallType type, Rect area);
-  /// Gives them the lives of the level that is played.
+  /// Gives the walls the lives for the complexity level.
   void SetupWalls();
-  /// Mends those that are broken; the others keep what lives they have.
+  /// Brings back broken walls with full lives; the others keep the lives that they have left.
   void EnableWalls();
 
  private:
@@ -60,7 +61,7 @@ class PinballMinigameWalls : public MinigameModule {
   bool _isWallDestructible = false;
 };
 
-/// A pufferfish that sleeps in the pearl's way, and takes fright when it's bumped.
+/// A pin, drawn as a sleeping pufferfish that takes fright when a ball hits it.
 class PinballPin : public SkeletonAnimation {
  public:
   PinballPin();

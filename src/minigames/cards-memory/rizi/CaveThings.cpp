@@ -75,7 +75,7 @@ Hatchery::Hatchery() {
   _puff->style.size *= .4f;
 }
 
-// Once the nest is full, the seats are taken in turns.
+// When the nest is full, the oldest seat is used again.
 void Hatchery::Hatch(const RiziEgg& egg) {
   const Seat seat = _seats[_hatched++ % _seats.size()];
   const Vec3 from = object().FromWorld(egg.lastPlace()), to = seat.puffling->localPosition() + Vec3(0, .5f);

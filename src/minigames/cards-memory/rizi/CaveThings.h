@@ -11,7 +11,7 @@ namespace Tandrel::Rizi {
 
 class RiziEgg;
 
-/// Turns for ever, by so many degrees a second.
+/// Turns its object steadily, at `speed` degrees a second.
 class Spin : public Component {
  public:
   explicit Spin(float speed) : _speed(speed) {}
@@ -22,8 +22,7 @@ class Spin : public Component {
   const float _speed;
 };
 
-/// A rock, a crystal or a mushroom that grows from its object's place, and wobbles when an egg bounces off
-/// it.
+/// A rock, crystal or mushroom that stands on its object's position, and wobbles when an egg bounces off it.
 class Bumper : public Component {
  public:
   Bumper(const std::string& picture, float height);
@@ -39,7 +38,7 @@ class RiziPortal : public Component {
  public:
   RiziPortal();
 
-  /// Has to lie in another portal, which gives the egg its bounce back.
+  /// Must lie inside another portal: a teleported egg is kinematic until it enters that one.
   Ref<SceneObject> portalExit;
 
  private:
@@ -48,7 +47,7 @@ class RiziPortal : public Component {
   const Ref<SFXAudioEvent> _whoosh = FindEffect("rizi-portal");
 };
 
-/// A whirl that bends the way of the eggs which fly through it.
+/// A whirl that bends the path of the eggs that fly through it.
 class RiziBlackhole : public Component {
  public:
   RiziBlackhole();

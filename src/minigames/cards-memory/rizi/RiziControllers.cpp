@@ -23,7 +23,8 @@ void RiziMinigameController::OnGameStartVisit() {
 void RiziMinigameController::OnRoundSetupVisit() {
   _logic->SetupRound();
   LeaveRoundSetup();
-  After(2, [this] { _diskUI->TakeRestingFingers(); });  // once the child has found the new egg
+  // A finger still down launches, after time to find the egg.
+  After(2, [this] { _diskUI->TakeRestingFingers(); });
 }
 
 void RiziMinigameController::OnStartCustomPrompt() {
@@ -49,7 +50,7 @@ Routine RiziMinigameController::PraiseRound() {
                                     : _data->shouldTriggerHighKey() ? _audio->highAffirmation
                                                                     : _audio->lowAffirmation;
   AudioChannel::Play(praise);
-  co_await Seconds(2);  // the egg hatches
+  co_await Seconds(2);  // time for the egg to hatch
   co_await AudioChannel::UntilSaid(praise);
   if (!isClosing()) LeaveRoundStart();
 }

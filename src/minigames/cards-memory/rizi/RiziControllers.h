@@ -7,8 +7,8 @@
 
 namespace Tandrel::Rizi {
 
-/// A round for each life, until the lives or the time are used up. Hits and misses are counted, but are no
-/// answers: the game has words of its own for them.
+/// Plays a round for each life, until the lives or the time are used up. Hits and lost lives go straight to
+/// the correctness counter, not through the lifecycle, since the game has affirmations of its own.
 class RiziMinigameController : public RoundFlowController {
  protected:
   void OnEnableModule() override;
@@ -33,8 +33,8 @@ class RiziMinigameController : public RoundFlowController {
   Needs<MinigameHandUI> _hands{*this};
 };
 
-/// Has the child launch an egg and bat it back, with a net behind the paddle. It begins anew for a child who
-/// stops touching the screen.
+/// The tutorial: the child launches an egg and bats it back, with a net behind the paddle. It starts again if
+/// the child stops touching the screen.
 class RiziOnboardingController : public OnboardingFlowController {
   void OnEnableModule() override;
   void OnboardingStartVisit() override;

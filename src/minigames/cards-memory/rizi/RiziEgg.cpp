@@ -64,7 +64,7 @@ void RiziEgg::StartMovement() {
   _isMoving = shouldMove = true;
 }
 
-// A second pause would save a standstill, from which the egg never comes back.
+// Pausing twice is ignored: it would save a velocity of zero, and the egg would never move again.
 void RiziEgg::PauseMovement(bool isPaused) {
   if (std::exchange(_isPaused, isPaused) == isPaused) return;
   _body->isKinematic = isPaused;

@@ -10,7 +10,7 @@ class Sprite;
 
 namespace Tandrel::Rizi {
 
-/// What is seen of an egg: its shell, and the golden shimmer that it leaves.
+/// The look of an egg: its shell, and the golden trail that it leaves.
 class RiziEggJuice : public Component {
  public:
   static constexpr float height = 1.5f;
@@ -26,16 +26,17 @@ class RiziEggJuice : public Component {
   void OnLateFrame() override;
 
   std::vector<Ref<Sprite>> _shimmer;
-  std::vector<Vec3> _way;  // one place for each sprite of the shimmer, the latest first
+  std::vector<Vec3> _way;  // the egg's recent positions, latest first, one for each trail sprite
 };
 
-/// Bounces through the cave at an even speed. It sits still until it's launched or struck by another.
+/// An egg that bounces through the cave at a constant speed. It sits still until it's launched or struck by
+/// another egg.
 class RiziEgg : public Component {
  public:
   RiziEgg();
 
-  bool shouldMove = false;                     ///< It keeps its speed, and other eggs set it going.
-  bool alternateMovementRestrictions = false;  ///< It may fly steeper than 45 degrees.
+  bool shouldMove = false;                     ///< The egg keeps its speed, and other eggs can set it going.
+  bool alternateMovementRestrictions = false;  ///< The egg may fly steeper than 45 degrees.
   /// Nudges an egg that goes from paddle to paddle on a level line.
   bool enableConsecutivePaddleBounceModifier = false;
   int consecutivePaddleHitsMax = 2;
@@ -46,10 +47,10 @@ class RiziEgg : public Component {
 
   const Ref<RigidBody>& rigidbody2D() const { return _body; }
   float speed() const { return _speed; }
-  /// Whether it has been launched and is in play.
+  /// Whether the egg has been launched and is in play.
   bool isMoving() const { return _isMoving; }
 
-  /// Where it was last in the world, also once it has gone back to its pool.
+  /// The egg's last position in the world, which is still known after it has gone back to its pool.
   Vec3 lastPlace() const { return _lastPlace; }
 
   void StartMovement();
@@ -57,7 +58,7 @@ class RiziEgg : public Component {
   void SetSpeed(float speed) { _speed = speed; }
   void SetSize(float size) { object().localScale(size); }
   void Teleport(Ref<SceneObject> target);
-  /// Its direction, flattened until it rises by no more than `biasStrength` for each unit sideways.
+  /// The egg's direction, flattened until it rises by no more than `biasStrength` for each unit sideways.
   Vec2 SidewaysMovementBias(float biasStrength) const;
 
  private:

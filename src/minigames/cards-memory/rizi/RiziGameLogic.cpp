@@ -22,7 +22,7 @@ void RiziGameLogic::OnEnableModule() {
   });
 }
 
-// The next press begins where the paddle is, whatever the shape of the screen.
+// Keeps each disk at its paddle's handle, so that the next press starts there on any shape of screen.
 void RiziGameLogic::OnLateFrame() {
   for (const auto& [side, disk] : _diskUI->orientationLookup) {
     disk->object().position(PaddleOn(side).greenDisk()->position());

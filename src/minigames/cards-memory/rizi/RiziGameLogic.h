@@ -10,14 +10,14 @@
 
 namespace Tandrel::Rizi {
 
-/// The rules: a press launches the first egg, each hit scores, and a life is lost with the last egg that
-/// flies. The game grows harder as long as one does, and eases after each lost life.
+/// The rules: a press launches the first egg, each paddle hit scores, and a life is lost when no flying egg
+/// is left. The game grows harder while an egg flies, and eases after each lost life.
 class RiziGameLogic : public GameLogicController {
  public:
   Event<> onErrorEvent;  ///< A life has been lost.
   Event<Pointer&> onDiskDown, onDiskUp;
   Event<> onEggPaddleHit;
-  Event<const RiziEgg&> onEggGone;  ///< Missed, or cleared away.
+  Event<const RiziEgg&> onEggGone;  ///< An egg has got past a paddle, or has been cleared away.
 
   bool isEggLaunched() const { return _isEggLaunched; }
   /// Whether eggs wait for a press: before their launch, and again after a pause or help.

@@ -16,10 +16,10 @@ namespace Tandrel::Rizi {
 namespace {
 
 constexpr float halfHeight = 4.35f, backWallX = -7.5f;
-/// So that no glow-worm can squeeze an egg through a wall.
+/// The walls are this thick so that a paddle can't squeeze an egg through one.
 constexpr float wallThickness = 6;
 
-/// Answers the ship that waits outside.
+/// Adds the view out of the cave's mouth, and returns the ship that is seen there.
 Ref<SceneObject> AddWayOut(const Spot& place, float shipX) {
   const Ref<Panel> sky =
       place.Size(7.4f, 5.6f).Add<Panel>(Surface{.top = 0x8FD3F0_rgb, .bottom = 0xFFF1CF_rgb});
@@ -63,7 +63,7 @@ RiziLevel::RiziLevel(bool isOpenOnBothSides)
     : _caveColor(Attach<RiziCaveColor>()),
       _isOpenOnBothSides(isOpenOnBothSides),
       _middle(isOpenOnBothSides ? 0 : -2.2f) {
-  constexpr float hottest = hottestScore / 100.f;
+  constexpr float hottest = hottestScore / scoreAtEndOfGradient;
   _caveColor->caveColor = {{{0, 0x9CC8FF_rgb}, {hottest / 2, 0xFFE3F0_rgb}, {hottest, 0xFFC080_rgb}}};
   AddCave();
   AddRocks();
@@ -88,7 +88,7 @@ void RiziLevel::AddCave() {
   At({backWallX - wallThickness / 2, 0}).Add<BoxCollider>(Vec2{wallThickness, 20});
 }
 
-// What turns an egg round stays far enough from a glow-worm for a child to answer.
+// Obstacles stand far enough from a paddle for a child to react to an egg that bounces back off them.
 void RiziLevel::AddRocks() {
   constexpr float floor = -4.5f;
   _funRocksGroup = At({_middle, 0}).Add("Fun rocks");
@@ -119,7 +119,7 @@ void RiziLevel::AddMagic() {
   if (!_isOpenOnBothSides) AddPlank(_panelGroup->At({-4.6f, -3.5f}), -45);
 }
 
-// A net, so close behind the glow-worm that no egg fits in between.
+// The wall is a net, so close behind the paddle that no egg fits in between.
 void RiziLevel::AddOnboardingWall(float side) {
   const Ref<SceneObject> net = _onboardingWall->At({side * (paddleX + .3f), 0}).Add("Net");
   net->localScale({side, 1, 1});

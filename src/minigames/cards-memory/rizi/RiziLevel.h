@@ -6,8 +6,11 @@
 
 namespace Tandrel::Rizi {
 
-/// The score at which the cave is as hot as it gets: a game in which hardly an egg is missed.
+/// The score at which the cave has its warmest colour and the thermometer pops. It takes a game with hardly a
+/// miss.
 constexpr int hottestScore = 20;
+/// The score that stands for the far end of the cave's colour gradient.
+constexpr float scoreAtEndOfGradient = 100;
 
 /// The cave is cool and blue at first, and warms up with the score.
 class RiziCaveColor : public Component {
@@ -16,7 +19,7 @@ class RiziCaveColor : public Component {
   Gradient caveColor;
   float colorLerpTimeSeconds = 3;
 
-  /// Closes in on the colour at that place of the gradient.
+  /// Fades to the colour at that position of `caveColor`, from 0 to 1.
   void SetCaveColor(float value);
 
  private:
@@ -28,7 +31,8 @@ class RiziCaveColor : public Component {
   float _curGradientNormal = 0;
 };
 
-/// The cave, with what each level puts into it. Eggs leave it on the right, or on both sides.
+/// The cave, with the obstacles of each complexity level. Eggs leave it on the right, or on both sides in the
+/// game for two.
 class RiziLevel : public Component {
  public:
   static constexpr float paddleX = 5.4f;
@@ -37,7 +41,7 @@ class RiziLevel : public Component {
 
   const Ref<SceneObject>& eggGroup() const { return _eggGroup; }
   const Ref<RiziCaveColor>& caveColor() const { return _caveColor; }
-  /// Within the egg group.
+  /// Where eggs start, in the coordinates of `eggGroup`.
   const std::vector<Vec2>& eggSpawnPoints() const { return _eggSpawnPoints; }
   const Ref<SceneObject>& ship() const { return _ship; }
 
@@ -51,16 +55,16 @@ class RiziLevel : public Component {
 
   const Ref<RiziCaveColor> _caveColor;
   const bool _isOpenOnBothSides;
-  const float _middle;  // of where the eggs fly
+  const float _middle;  // the x of the middle of the area in which the eggs fly
   Ref<SceneObject> _ship, _eggGroup, _blackholeGroup, _portalGroup, _panelGroup, _funRocksGroup,
       _trickyRocksGroup, _onboardingWall;
   std::vector<Vec2> _eggSpawnPoints;
 };
 
-/// Mirrors all that is below it for a left-handed learner.
+/// Mirrors its object, and so the whole play field, for a left-handed learner.
 class RiziGameElementsController : public Component {
  public:
-  std::vector<Ref<SceneObject>> flipExceptions;  ///< These keep their direction.
+  std::vector<Ref<SceneObject>> flipExceptions;  ///< These objects are mirrored back.
 
   void Flip();
 };

@@ -104,6 +104,8 @@ void RiziMinigameData::PerformanceBasedReset() {
   currentResetModifier = 1 - RoundResetModifiers.at(round) * performance;
 }
 
-void RiziMinigameData::UpdateLevelCaveColor(int score) { level->caveColor()->SetCaveColor(score / 100.f); }
+void RiziMinigameData::UpdateLevelCaveColor(int score) {
+  level->caveColor()->SetCaveColor(score / scoreAtEndOfGradient);
+}
 
 }  // namespace Tandrel::Rizi

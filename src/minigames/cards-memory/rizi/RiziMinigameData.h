@@ -18,18 +18,18 @@ class RiziPaddle;
 /// seconds between two steps.
 struct EggBalancingData {
   FloatReference initialSpeed = 5, maxSpeed = 10;
-  float speedIncreaseFactor = .02f;  ///< Of the initial speed.
+  float speedIncreaseFactor = .02f;  ///< Each step adds this share of `initialSpeed`.
   float speedIncreaseFrequency = 1;
-  float speedDecreaseFactor = .2f;  ///< Of the speed that has been gained.
+  float speedDecreaseFactor = .2f;  ///< A lost life takes away this share of the speed gained.
   float startSize = 1, minSize = .25f, maxSize = 1;
   float sizeDecreaseValue = .01f, sizeDecreaseFrequency = 1, sizeIncreaseValue = .28f;
 };
 
-/// The same for the length of a paddle.
+/// How a paddle gets shorter while eggs fly, and longer after a lost life.
 struct PaddleBalancingData {
   float initialLength = 3, minLength = 1.62f, maxLength = 5;
   float lengthIncreaseValue = 1;
-  float lengthDecreaseValue = .05f;  ///< For each second of the frame in which the step is taken.
+  float lengthDecreaseValue = .05f;  ///< Each step takes away this much times the frame's seconds.
   float lengthDecreaseFrequency = 1;
 };
 
@@ -43,12 +43,12 @@ class RiziMinigameData : public MinigameModule {
   EggBalancingData eggData;
   PaddleBalancingData paddleData;
   IntReference mediumAffirmationBounceCount = 5, highAffirmationBounceCount = 15;
-  /// By the number of a round: how much of the easing is withheld from a child who has played it well.
+  /// For each round number, the share of the easing that is withheld after a well-played round.
   std::vector<float> RoundResetModifiers;
-  int roundHitsMin = 0, roundHitsMax = 0;  ///< The hits of a round that went badly, and of a good one.
+  int roundHitsMin = 0, roundHitsMax = 0;  ///< The hits that count as a bad round and as a good one.
 
   std::vector<Ref<RiziEgg>> eggs;
-  int round = -1;  ///< The first of a game is 1.
+  int round = -1;  ///< A game's first round is 1.
   int bounceCount = 0;
   float currentResetModifier = 1;  ///< Scales every step that eases the game.
   bool isOnboardingFinished = false;

@@ -24,7 +24,7 @@ class RiziLivesDisplay : public Component {
   std::vector<Ref<SceneObject>> _lifeSprites;
 };
 
-/// Shows the score as heat. At the top score its cork pops.
+/// Shows the score as heat. At `maxScore` the cork pops.
 class RiziScoreThermometer : public Component {
  public:
   explicit RiziScoreThermometer(int maxScore = 100);
@@ -35,7 +35,7 @@ class RiziScoreThermometer : public Component {
   bool isThermometerBroken() const { return _isThermometerBroken; }
 
   void SetScore(int value);
-  /// Lays it on its side, with the number upright.
+  /// Lays the thermometer on its side, with the number upright.
   void LieDown();
 
  private:
@@ -57,7 +57,7 @@ class RiziPaddleHitCounter : public Component {
   RiziPaddleHitCounter();
 
   void AddToCounter();
-  /// Shows with the next hit.
+  /// The label keeps its old number until the next hit.
   void ResetCounter() { _counter = 0; }
 
  private:
@@ -65,8 +65,8 @@ class RiziPaddleHitCounter : public Component {
   int _counter = 0;
 };
 
-/// Lives and score, from the game's start to its end. The scene puts displays on it, or on the part for one
-/// hand; it keeps those up to date that are active.
+/// Shows lives and score from the game's start to its end. The scene adds displays to this screen, or to
+/// `leftHandednessUI` and `rightHandednessUI`; only active ones are updated.
 class RiziMinigameHUDUI : public MinigameUI {
  public:
   const Ref<SceneObject> leftHandednessUI = Fill().Add("Left-handed"),

@@ -48,7 +48,7 @@ void RiziPaddle::OnFrame() {
   HoldDiskBelowTheBar();
 }
 
-// The arm tilts, so that a finger which goes for the disk meets none of the buttons at the top.
+// Near the top the arm tilts down, so that a finger that reaches for the disk doesn't hit the HUD's buttons.
 void RiziPaddle::HoldDiskBelowTheBar() {
   constexpr float highest = 2.1f;
   const float drop = std::min(0.f, highest - object().localPosition().y);

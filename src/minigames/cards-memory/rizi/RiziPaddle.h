@@ -11,17 +11,17 @@ class Pointer;
 
 namespace Tandrel::Rizi {
 
-/// The glow-worm that bats the eggs back. It looks to the left, and goes up and down with a finger.
+/// The paddle, drawn as a glow-worm that faces left. It follows a finger up and down and bats the eggs back.
 class RiziPaddle : public Component {
  public:
   RiziPaddle();
 
   float paddleLength = 3;
-  float levelLength = 8.4f;  ///< The height of the band in which it stays.
+  float levelLength = 8.4f;  ///< The height of the band in which the paddle stays.
   float colliderLengthExtension = .5f;
-  float additionalCeilingHeight = 0;  ///< Half of it is kept free at the top of the band.
+  float additionalCeilingHeight = 0;  ///< Half of this height is kept free at the top of the band.
 
-  /// Stands in for the disk while that is held.
+  /// The handle that is shown in place of the input disk while the child holds it.
   const Ref<SceneObject>& greenDisk() const { return _greenDisk; }
   bool isTouched() const { return bool(_finger); }
 

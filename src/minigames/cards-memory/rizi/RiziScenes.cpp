@@ -19,7 +19,7 @@ static const AssetOf<SimpleSpawner> eggSpawner("Rizi eggs", [](SimpleSpawner& sp
   spawner.poolHolder = eggPool;
 });
 
-/// Smaller than other games' disks, to fit between the glow-worm and the screen's edge.
+/// The disk's style: smaller than in other games, to fit between the paddle and the screen's edge.
 static const ButtonStyle& Handle() {
   static const ButtonStyle handle = [] {
     ButtonStyle style = Theme::action;
@@ -29,7 +29,7 @@ static const ButtonStyle& Handle() {
   return handle;
 }
 
-/// All but the play field. The three types tell the game for one from that for two.
+/// Adds everything but the play field. The three types differ between the game for one and the game for two.
 template <class Logic, class Data, class Controller>
 static Ref<Minigame> AddGame(Scene& scene, const char* title, const char* help) {
   auto game = scene.Add<Minigame>(title);
@@ -62,7 +62,8 @@ static Ref<Minigame> AddGame(Scene& scene, const char* title, const char* help) 
   return game;
 }
 
-/// The cave, with a glow-worm on each of these sides (1 is the right) and a nest for the eggs that get past.
+/// Adds the cave, and on each of these sides (-1 left, 1 right) a paddle and a nest for the eggs that get
+/// past.
 static Ref<RiziGameElementsController> AddField(Minigame& game, const std::vector<float>& sides) {
   const auto field = game.Add<RiziGameElementsController>();
   const auto data = game.GetBelow<RiziMinigameData>();
@@ -101,7 +102,7 @@ SCENE(RiziTwoPlayer) {
   }
   game->Add<ArrowKeyPlayer>();
   auto data = game->GetBelow<RiziMinigameData>();
-  data->eggData.initialSpeed = 4;  // the way between two glow-worms is short
+  data->eggData.initialSpeed = 4;  // slower, since the two paddles are close together
   data->paddleData.initialLength = 3.5f;
   auto audio = game->GetBelow<RiziAudio>();
   audio->prompt = FindVoice("rizi.twoprompt.1");

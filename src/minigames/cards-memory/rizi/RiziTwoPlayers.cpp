@@ -7,7 +7,7 @@
 
 namespace Tandrel::Rizi {
 
-constexpr int64_t finger = INT64_MIN;  // like no real one
+constexpr int64_t finger = INT64_MIN;  // a pointer id that no real finger has
 constexpr float speed = 9, slack = .5f, highestFinger = 3.8f;
 
 void ArrowKeyPlayer::OnFrame() {

@@ -6,7 +6,8 @@
 
 namespace Tandrel::Rizi {
 
-/// Two children keep the eggs going between them: both must be ready, and it takes both to score.
+/// Two children keep the eggs going between them. The egg is launched once both hold their disks, and every
+/// second hit scores.
 class RiziGameLogic2P : public RiziGameLogic {
   bool OnDiskDownStartGameExtraCondition() const override { return freeDisks().empty(); }
   void ScoreAndCaveColourIncreased() override {
@@ -21,14 +22,15 @@ class RiziMinigameData2P : public RiziMinigameData {
   }
 };
 
-/// A mouse is only one finger. With the arrow keys, the child on the left has another.
+/// Lets the left player steer with the arrow keys, by simulating a finger on the left disk: a mouse serves
+/// only one player.
 class ArrowKeyPlayer : public MinigameModule {
   void OnFrame() override;
   void OnDisableModule() override { LetGo(); }
   void LetGo();
 
   Needs<MinigameInputDiskUI> _diskUI{*this};
-  std::optional<float> _y;  // of the finger, while it is down
+  std::optional<float> _y;  // the simulated finger's height, while it is down
 };
 
 /// Leads back to the ship when the game is over.

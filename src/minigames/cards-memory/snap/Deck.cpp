@@ -7,13 +7,14 @@
 
 namespace Tandrel::Snap {
 
-/// Words that begin alike count most, since a child can't tell them apart by the first letter.
+/// How easily two words are mixed up. The same first GPC counts most: a child then has to read past the first
+/// letter.
 static int Likeness(const GameElement& a, const GameElement& b) {
   if (a.gPCText.count() < 2 || b.gPCText.count() < 2) return 0;
   return 2 * (a.gPCText[0] == b.gPCText[0]) + AreNeighbours(a.gPCText, b.gPCText);
 }
 
-/// Puts after each word the one that is most like it, of those that are left.
+/// Reorders the elements so that each word is followed by the most similar of the remaining ones.
 static void LayAlikeTogether(GameElementSet& elements) {
   for (auto card = elements.begin(); card + 1 != elements.end(); ++card) {
     const auto likeness = [&](const GameElementRef& other) { return Likeness(**card, *other); };

@@ -4,10 +4,11 @@
 
 namespace Tandrel::Snap {
 
-/// Shuffles the elements and takes some of them, at least one and fewer than `limit`. The last comes twice,
-/// so that every deck ends on a snap. Words that are alike follow each other. No elements make no deck.
+/// Makes a deck of at least one and fewer than `limit` random elements, or of just one with `forceSnap`. The
+/// last is added a second time, so that every deck ends on a snap. Similar words follow each other. Without
+/// elements the deck is empty.
 GameElementSet MakeDeck(GameElementSet elements, int limit, bool forceSnap);
-/// The same of a round's targets.
+/// Makes the deck from the round's targets.
 GameElementSet MakeDeck(const RoundElements& round, int limit, bool forceSnap);
 
 }  // namespace Tandrel::Snap

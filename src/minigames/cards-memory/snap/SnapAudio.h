@@ -7,10 +7,11 @@
 
 namespace Tandrel::Snap {
 
-/// What is heard at the card table.
+/// Snap's sound effects and voice lines.
 class SnapAudio : public MinigameAudio {
  public:
-  /// The tutorial says what makes a snap among these cards: two pictures, or a picture and its word.
+  /// `pairKey` is the tutorial's line that explains a snap in this form: two pictures, or a picture and its
+  /// word.
   explicit SnapAudio(const std::string& pairKey)
       : onboardingInstructions{FindVoice("snap.welcome.1"), FindVoice("snap.draw.1"),
                                FindVoice("snap.drawagain.1"), FindVoice(pairKey), FindVoice("snap.end.1")} {}

@@ -16,8 +16,8 @@ class LumaglyphLayoutContainer;
 
 namespace Tandrel::Snap {
 
-/// How a card turns over and flies. A new motion drops the one of its kind before, with all that was to
-/// follow it.
+/// The motions of a `SnapCard`. A new turn, move or scaling cancels the running one of the same kind, whose
+/// completion is then never called.
 class SnapCardJuice : public Component {
  public:
   static constexpr float revealDuration = .25f, discardDuration = .5f;
@@ -34,7 +34,7 @@ class SnapCardJuice : public Component {
   JuiceMachine _rotate{*this}, _move{*this}, _scale{*this};
 };
 
-/// A card with the ship's mark on its back and one element on its face.
+/// A card with two sides: an anchor on its back and one element on its face.
 class SnapCard : public PlayingCard {
  public:
   static constexpr Vec2 size{3.2f, 4.1f};
@@ -42,7 +42,7 @@ class SnapCard : public PlayingCard {
   SnapCard();
 
   virtual void InitializeView(GameElementRef gameElement) { _gameElement = std::move(gameElement); }
-  /// Face down, in the middle of its pile.
+  /// Lays the card face down in the middle of its pile.
   void InitializeTransform();
   void Reveal(Event<> onComplete = {}) { _cardJuice->Reveal(std::move(onComplete)); }
   /// Flies to that position and lands face down.
@@ -70,7 +70,8 @@ class SnapImageCard : public SnapCard {
   Ref<Sprite> _sprite;
 };
 
-/// A long word shrinks a little, and then the face grows to the right.
+/// A card that shows a word. For a long word the letters shrink a little, and then the face widens to the
+/// right.
 class SnapLumaglyphCard : public SnapCard {
  public:
   SnapLumaglyphCard();
@@ -82,7 +83,7 @@ class SnapLumaglyphCard : public SnapCard {
   const Ref<DelayedLumaglyph> _cues;
 };
 
-/// The back of a card, for those that only lie there.
+/// Adds the picture of a card's back; the scene also stacks these under the draw piles.
 Ref<Sprite> AddCardBack(const Spot& spot);
 
 }  // namespace Tandrel::Snap

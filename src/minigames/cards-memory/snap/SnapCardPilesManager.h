@@ -13,10 +13,10 @@ class SnapPileSpawnerConfiguration : public Asset {
   std::array<Ref<Spawner>, 2> pileSpawners;
 };
 
-/// The piles on the game's table.
+/// The piles for `SnapCard`s, which move by juice machines.
 class SnapCardPilesManager : public CardPiles {
  public:
-  static constexpr int openCardOrder = 9'000;  ///< Over all that are discarded.
+  static constexpr int openCardOrder = 9'000;  ///< Draws an open card over all discarded ones.
 
   Ref<SnapPileSpawnerConfiguration> pileSpawnerConfig;
   Ref<SceneObject> discardPile;

@@ -36,7 +36,8 @@ void SnapMinigameController::OnRoundSetupVisit() {
   LeaveRoundSetup();
 }
 
-// A round begins without words. A child who asks hears what the pictures show; words are theirs to read.
+// The prompt that opens a round is silent. The speaker button names the pictures on the table, but never a
+// word: that is for the child to read.
 void SnapMinigameController::OnStartCustomPrompt() {
   if (!lifecycle->hasTaskStarted()) return;
   AudioClips names;

@@ -7,8 +7,9 @@
 
 namespace Tandrel::Snap {
 
-/// A round lasts until a deal is won. The content is taken once, and every deal is made of it. Once two
-/// of its deals are lost, or once the child has heard the help, a hand shows the way. Add it after the rules.
+/// A round lasts until a deal is won. The content is taken once, at the game's start, and every deal is made
+/// of it. After two lost deals in a round, or after the help, a hand points at the button to press. Add this
+/// after `SnapGameLogic`, which must have opened the buttons before the hand looks at them.
 class SnapMinigameController : public RoundFlowController {
   void OnEnableModule() override;
   void OnGameStartVisit() override;
@@ -30,8 +31,8 @@ class SnapMinigameController : public RoundFlowController {
   bool _showsTheWay = false;
 };
 
-/// One deal of two equal cards, in which only the button that comes next is there. Add it after the rules: it
-/// closes buttons that they have just opened.
+/// The tutorial: one deal of two equal cards, in which only the next button to press is shown. Add this after
+/// `SnapGameLogic`, since it closes buttons that the logic opens on the same events.
 class SnapOnboardingController : public OnboardingFlowController {
   /// In the order of `SnapAudio::onboardingInstructions`.
   enum Step { Welcome, FirstDraw, SecondDraw, Slap, Farewell };

@@ -78,7 +78,8 @@ void SnapGameLogic::Collect(int playerIndex, float seconds) {
   if (playerIndex == opponent) After(seconds, [this] { onPileLeaves(); });
 }
 
-// On an open pair a touch may mean either, so the child is shown the choice.
+// With two cards face up, a touch on them could mean draw or snap, so the buttons draw attention to
+// themselves instead.
 void SnapGameLogic::OnCardsTouched() {
   if (!canSnap()) return snapUI->drawButton()->Click();
   AudioChannel::Play(audio->cardPick);

@@ -11,19 +11,19 @@ namespace Tandrel::Snap {
 /// How the game is tuned, and the piles that it is played with.
 class SnapMinigameData : public MinigameModule {
  public:
-  bool isOnboardingFinished = true;  ///< Until then no snap can be missed.
+  bool isOnboardingFinished = true;  ///< While false, drawing past a snap isn't punished.
   BoolReference shouldForceSnap = false;
-  IntReference maximumDrawableElementsBeforeASnap = 5;  ///< Always fewer than these.
+  IntReference maximumDrawableElementsBeforeASnap = 5;  ///< A deal has fewer different cards than this.
   Ref<CardPiles> cardPilesManager;
 };
 
-/// The rules: who slaps a matching pair wins the cards of the deal. They go to the opponent for a slap on
-/// another pair, and for drawing past a matching one.
+/// The rules: a slap on a matching pair wins the cards of the deal. They go to the opponent after a slap on a
+/// pair that doesn't match, and after drawing past one that does.
 class SnapGameLogic : public GameLogicController {
  public:
   Event<> onCorrectSnap, onErrorSnap;
-  Event<float> onMissedSnap;  ///< With the seconds for which the pair is being named.
-  Event<> onPileLeaves;       ///< For the opponent's side of the table.
+  Event<float> onMissedSnap;  ///< Passes the seconds that naming the missed pair takes.
+  Event<> onPileLeaves;       ///< The cards of a lost deal start on their way to the opponent.
 
   Needs<SnapMinigameData> data{*this};
   Needs<SnapMinigameUI> snapUI{*this};
@@ -33,7 +33,7 @@ class SnapGameLogic : public GameLogicController {
   bool canSnap() const { return piles().canSnap(); }
   /// Whether a pair lies face up and matches.
   bool IsSnap() const;
-  /// What the last pair that was slapped rightly has shown.
+  /// The element of the last correct snap.
   const GameElementRef& snapped() const { return _snapped; }
 
   /// Deals from the round's targets.
@@ -46,9 +46,9 @@ class SnapGameLogic : public GameLogicController {
  private:
   void OnEnableModule() override;
   void OnCardsTouched();
-  /// Gives the deal away, once the pair has been in sight for so many seconds more.
+  /// Keeps the pair in sight for `seconds`, then sends the deal's cards to that player.
   void Collect(int playerIndex, float seconds);
-  /// Answers how long it takes.
+  /// Says the words of the two open cards, and returns the seconds that this takes.
   float NamePair();
   void OnCardRevealed();
 

@@ -8,7 +8,7 @@ namespace Tandrel::Snap {
 
 namespace {
 
-/// Pops its button in and out. At first it is out.
+/// Pops its button in and out. The button starts hidden.
 class Entrance : public Component {
  public:
   Entrance() {
@@ -46,7 +46,8 @@ Ref<Button> AddButton(const Spot& spot, const std::string& picture, const Button
 }  // namespace
 
 SnapMinigameUI::SnapMinigameUI(int playerCount) {
-  _drawButton = AddButton(At(playerCount == 1 ? BottomLeft : Bottom), "draw-card", Theme::otherAction);
+  _drawButton =
+      AddButton(playerCount == 1 ? At(BottomLeft) : At(Bottom, {0, -34}), "draw-card", Theme::otherAction);
   _drawButton->onClicked += {this, [this] { onDrawButtonClicked(); }};
   for (const Spot& place : {At(BottomRight), At(BottomLeft)}) {
     _snapButtons.push_back(AddButton(place, "slap", Theme::action));

@@ -9,7 +9,8 @@ class Button;
 
 namespace Tandrel::Snap {
 
-/// The button that draws a card, and a hand to slap with for each player. It comes and goes with the flow.
+/// The screen with the draw button and a snap button for each player. It is hidden during a pause or the
+/// help.
 class SnapMinigameUI : public MinigameUI {
  public:
   /// For one or two players. Two get a corner each, with the draw button between them.
@@ -18,11 +19,11 @@ class SnapMinigameUI : public MinigameUI {
   Event<> onDrawButtonClicked, onSnapButtonClicked;
 
   Ref<Button> drawButton() const { return _drawButton; }
-  /// Of those who play.
+  /// The snap buttons that are in use, one for each player.
   std::vector<Ref<Button>> snapButtons() const;
   void EnableSnapButtons(int playerCount);
 
-  /// Of the whole screen and all on it.
+  /// Opens or closes the screen's canvas group and all its buttons.
   void SetInteractability(bool value);
   void SetDrawButtonInteractability(bool isInteractable);
   void SetSnapButtonInteractability(bool isInteractable);
@@ -31,7 +32,7 @@ class SnapMinigameUI : public MinigameUI {
   void HideDrawButton();
   void ShowSnapButtons();
   void HideSnapButtons();
-  /// The buttons that can be pressed swell for a moment.
+  /// Makes the buttons that can be pressed swell for a moment.
   void Beckon();
 
  private:

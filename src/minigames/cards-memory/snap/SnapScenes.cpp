@@ -37,7 +37,7 @@ const AssetOf<SnapPileSpawnerConfiguration> pictureAndWord("Snap with picture an
   piles.pileSpawners = {pictures, words};
 });
 
-/// A child who plays well waits longer for the pair.
+/// Deals get longer with the gaming adaptiveness: a child who plays well waits longer for the pair.
 const AssetOf<IntMinMaxLerpVariable> longestWait("Snap longest wait", [](auto& cards) {
   cards.lerp = {5, 8, MinigameVariables::gamingAdaptiveness};
 });
@@ -90,7 +90,8 @@ TEMPLATE(flatCard, Card& card) {
 }
 TEMPLATE(pictureOnCard, Sprite&) {}
 TEMPLATE(wordOnCard, SortingGroup& view) {
-  view.Add<LumaglyphLayoutContainer>(GPCText(), 150)->lumaglyph->Attach<DelayedLumaglyph>()->isPlayOnStart = false;
+  view.Add<LumaglyphLayoutContainer>(GPCText(), 150)->lumaglyph->Attach<DelayedLumaglyph>()->isPlayOnStart =
+      false;
 }
 
 const AssetOf<CardImageViewProcessor> pictureViews("Snap picture views",

@@ -20,7 +20,7 @@ class SnapTest : public MinigameTest {
   static bool CanDraw() { return rules().snapUI->drawButton()->interactable(); }
   static bool CanSlap() { return rules().snapUI->snapButtons().front()->interactable(); }
 
-  /// False when the game ends before there is a card to draw.
+  /// Runs until a card can be drawn; false when the game ends first.
   bool WaitForDeal() {
     EXPECT_TRUE(RunUntil([&] { return isOver() || CanDraw(); }));
     Run(.3f);
@@ -148,7 +148,7 @@ TEST_F(SnapTest, APictureLiesBesideAWordOfTheLessonAndOnlyThePictureIsNamed) {
   EXPECT_EQ(stepsEnded, 1);
 }
 
-TEST_F(SnapTest, AGloveShowsTheWayAfterTwoLostDealsUntilOneIsWon) {
+TEST_F(SnapTest, AHandShowsTheWayAfterTwoLostDealsUntilOneIsWon) {
   Open("PictureSnap");
   const auto isPointedAt = [&](const Ref<Button>& button) {
     Run(.3f);
@@ -165,7 +165,7 @@ TEST_F(SnapTest, AGloveShowsTheWayAfterTwoLostDealsUntilOneIsWon) {
   }
 }
 
-TEST_F(SnapTest, HelpBringsTheGloveOnlyToAChildWhoWantsIt) {
+TEST_F(SnapTest, HelpBringsTheHandOnlyToAChildWhoWantsIt) {
   Open("WordSnap");
   for (const auto& [answer, isShown] : {std::pair("no", false), {"yes", true}}) {
     ASSERT_TRUE(WaitForTask());

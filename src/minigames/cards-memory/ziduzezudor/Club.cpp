@@ -9,7 +9,7 @@ namespace Tandrel::ZiduZezudor {
 
 constexpr int swingTrack = 0, starsTrack = 1, starCount = 3;
 
-// The figure stands aside, so that its head comes down on the club's own place.
+// The drawing is offset so that the mallet's head comes down on the club's position.
 Club::Club() : _skeletonAnimation(At({2.1f, .6f}).Add<SkeletonAnimation>("mallet", 3.8f)) {
   Attach<SortingGroup>(Layer::Field, 800);
   MoveOutOfView();
@@ -50,7 +50,7 @@ void Club::ShowStreak(int stars) {
   if (stars >= starCount) _skeletonAnimation->AddAnimation("streak-0", false, starsTrack);
 }
 
-// The lollipop keeps its size on the screen, however much of the field the camera shows.
+// The offset grows with the camera's zoom, since the lollipop keeps its size on screen at any zoom.
 void ZiduZezudorDiskClubMechanic::OnAim(LollipopUI& lollipop, InputOrientation) {
   _club->Aim(lollipop.object().position() + _club->offset() * View::Current().zoom);
 }

@@ -21,16 +21,16 @@ class Club : public MinigameModule {
   float hitRadius = .5f;
   Vec3 rightHandedOffset{1, 1, 1}, leftHandedOffset{1, 1, 1};
 
-  Event<const ClubHitResult&> onHit;  ///< Also when nothing was there.
+  Event<const ClubHitResult&> onHit;  ///< Raised for every strike, also one that hits nothing.
 
-  /// Where it hangs from the finger that aims.
+  /// The club's offset from the aiming finger, for the learner's hand.
   Vec3 offset() const { return _offset; }
-  /// Holds it ready to strike there.
+  /// Holds the club raised at that position.
   void Aim(Vec3 position);
-  /// Strikes there.
+  /// Swings the club at that point, and raises `onHit` with all that is within `hitRadius`.
   void CheckHits(Vec3 hitPoint);
   void MoveOutOfView();
-  /// Lights so many of the three stars on its head. All three shine only for a moment.
+  /// Lights that many of the three stars on the club's head. Once all three are lit, they go out again.
   void ShowStreak(int stars);
 
  private:
@@ -41,7 +41,8 @@ class Club : public MinigameModule {
   Vec3 _offset;
 };
 
-/// Has the club go with the finger that holds the disk, and strike under the ring when it lets go.
+/// Moves the club with the finger that holds the disk, and strikes at the lollipop's ring when the finger
+/// lets go.
 class ZiduZezudorDiskClubMechanic : public DiskMechanic {
   void OnGrab(LollipopUI& lollipop, InputOrientation side) override { OnAim(lollipop, side); }
   void OnAim(LollipopUI& lollipop, InputOrientation) override;

@@ -5,8 +5,8 @@
 
 namespace Tandrel::ZiduZezudor {
 
-/// The glove that slides the ring from the disk to a mole, until the child takes the disk. It comes by itself
-/// when a child pokes an angry mole instead.
+/// Shows how to strike: a hand slides the lollipop from the disk to a mole, until the child takes the disk.
+/// The tutorial asks for it, and it also starts when a child touches an angry mole instead of the disk.
 class ClubGuide : public MinigameModule {
  public:
   void ShowWayTo(const ZiduZezudorMole& mole, int times);

@@ -24,7 +24,7 @@ class DebugStatsUI : public MinigameUI {
   Ref<Label> _moleSpawnChanceText, _timerText;
 };
 
-/// Lets a developer make up strikes, and see what the streak does to the clock.
+/// Lets a developer simulate strikes with two buttons, and see what the streak does to the clock.
 class ZiduZezudorTimeTestUI : public MinigameUI {
  public:
   ZiduZezudorTimeTestUI();

@@ -9,7 +9,8 @@ namespace Tandrel::ZiduZezudor {
 
 constexpr float horizon = 322;
 
-/// The sky, through which the sun follows a dotted way down into the sea.
+/// The game's clock: a sun that follows a dotted path down into the sea. Its object is the sky, which masks
+/// it at the horizon.
 class Sun : public Component {
  public:
   static constexpr float skyHeight = 400;
@@ -26,7 +27,7 @@ class Sun : public Component {
     _figure->SetAnimation("shine", true);
   }
 
-  /// Glides towards that share of its way.
+  /// Eases the sun towards that share of its path. Call it every frame.
   void Follow(float share) {
     _share = Blend(_share, share, std::min(1.f, 4 * Time::delta()));
     _figure->object().anchoredPosition(PointAt(_share));
@@ -74,7 +75,8 @@ void Meadow::OnEnableModule() {
   Listen(_hotStreak->onStreakEnd, putStarsOut);
   Listen(_logic->onCorrectTarget, [this] {
     const int count = _hotStreak->streakCount();
-    _club->ShowStreak(count > 0 ? count : _hotStreak->triggerCount);  // a full one has just begun anew
+    // A full streak has just been reset to 0.
+    _club->ShowStreak(count > 0 ? count : _hotStreak->triggerCount);
     Cheer();
   });
   Listen(_hotStreak->onStreakActive, [this] { _sun->Rejoice(); });

@@ -7,8 +7,8 @@ namespace Tandrel::ZiduZezudor {
 
 class Sun;
 
-/// The island behind the burrows, and what tells how the game stands: the sun is the clock, the club's stars
-/// are the streak, and the puffin cheers from the corner that the disk leaves free.
+/// The island behind the burrows. It also shows the game's state: the sun is the clock, the stars on the club
+/// are the streak, and the puffin cheers from the corner opposite the disk.
 class Meadow : public MinigameModule {
  public:
   Meadow();

@@ -5,7 +5,7 @@
 
 namespace Tandrel::ZiduZezudor {
 
-/// What is heard on the meadow.
+/// The mole game's voice lines and sound effects.
 class ZiduZezudorAudio : public MinigameAudio {
  public:
   const Ref<VOXAudioEvent> onboardingStart = FindVoice("moles.start.1"),

@@ -14,7 +14,7 @@ class ZiduZezudorBurrow : public Component {
   explicit ZiduZezudorBurrow(Vec3 position);
 
   bool isOccupied() const { return bool(_mole); }
-  /// Has the mole pop out here, unless another one is in.
+  /// Makes the mole pop out of this burrow, unless the burrow is occupied.
   void Spawn(ZiduZezudorMole& mole);
 
  private:
@@ -28,7 +28,7 @@ class ZiduZezudorBurrows : public MinigameModule {
   const std::vector<Ref<ZiduZezudorBurrow>>& burrows() const { return _burrows; }
   void Spawn(const std::vector<Vec3>& points);
   void Despawn();
-  /// Any of them, or nothing. It leaves the burrows in a new order.
+  /// A random vacant burrow, or nothing. This shuffles `burrows()`.
   Ref<ZiduZezudorBurrow> GetVacantBurrow();
 
  private:
@@ -42,9 +42,9 @@ struct ZiduZezudorBurrowGridConfig {
   int gridWidth = 3, gridHeight = 2;
   float gridGapX = 1, gridGapY = 1;
 
-  /// Row by row from the top left, a little below the middle of the world.
+  /// The burrows' positions, row by row from the top left. The grid's centre is a little below the world's.
   std::vector<Vec3> Points() const;
-  /// What the screen has to show of the world, with room around them.
+  /// The size that the camera must show to hold the grid with a margin.
   Vec2 contentSize() const;
 };
 

@@ -60,7 +60,7 @@ void ZiduZezudorOnboardingController::OnCorrectTarget() {
 
 Routine ZiduZezudorOnboardingController::Praise() {
   co_await AudioChannel::Say(_audio->onboardingCorrectAffirmation);
-  BringUp(0);  // the last words tell the two kinds apart
+  BringUp(0);  // the closing line explains both kinds of mole
   BringUp(2)->CheerUp();
   co_await AudioChannel::Say(_audio->onboardingFinish);
   LeaveOnBoardingStart();

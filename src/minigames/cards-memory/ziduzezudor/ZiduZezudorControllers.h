@@ -7,7 +7,8 @@
 
 namespace Tandrel::ZiduZezudor {
 
-/// Has the moles come until time is up. Strikes are counted, but are no answers: nobody talks over the game.
+/// Keeps the moles coming until time is up. Strikes are counted but don't pass through the lifecycle, so no
+/// affirmation talks over the game.
 class ZiduZezudorMinigameController : public LinearFlowController {
   void OnEnableModule() override;
   void OnInitializeVisit() override { _logic->SetupGame(MinigameComplexity::Fun); }
@@ -20,8 +21,8 @@ class ZiduZezudorMinigameController : public LinearFlowController {
   Needs<MinigameComplexity> _complexity{*this};
 };
 
-/// Has one angry mole wait on the easiest field until it is struck. A glove shows how, and shows it again to
-/// a child who does nothing.
+/// The tutorial: one angry mole stays up on the Fun layout until it is struck. A hand shows how, and shows it
+/// again to a child who does nothing.
 class ZiduZezudorOnboardingController : public OnboardingFlowController {
  public:
   Ref<Spawner> angryMoleSpawner;

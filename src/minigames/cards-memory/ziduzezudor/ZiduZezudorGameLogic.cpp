@@ -69,7 +69,7 @@ Ref<ZiduZezudorMole> ZiduZezudorGameLogic::SpawnMole(ZiduZezudorBurrow& burrow) 
   return mole;
 }
 
-// Of two moles under the club, the one nearer to the middle of the ring is meant.
+// If the club reaches two moles, the one nearer to the hit point is struck.
 void ZiduZezudorGameLogic::OnClubHit(const ClubHitResult& hitResult) {
   const auto distance = [&](const SceneObject& hit) { return Length(hit.position() - hitResult.hitPoint); };
   Ref<ZiduZezudorMole> struck;

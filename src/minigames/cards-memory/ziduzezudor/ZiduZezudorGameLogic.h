@@ -15,23 +15,23 @@
 
 namespace Tandrel::ZiduZezudor {
 
-/// Sends moles up and judges the strikes. An angry mole is to be struck and a happy one to be left alone;
-/// anything else is an error, except a strike at the ground.
+/// Spawns moles and judges the strikes. Striking an angry mole is correct. Striking a happy one is an error,
+/// and so is letting an angry one sink. A strike at the ground doesn't count.
 class ZiduZezudorGameLogic : public GameLogicController {
  public:
   Event<> onCorrectTarget, onErrorTarget;  ///< An angry or a happy mole has been struck and counted.
   Event<ZiduZezudorMole&> onMolePoked;
 
-  /// Those that are out, in the order in which they came.
+  /// The moles that are out, oldest first.
   const std::vector<Ref<ZiduZezudorMole>>& moles() const { return _moles; }
 
-  /// Lays out the empty burrows of that level, and fits the camera to them.
+  /// Lays out the empty burrows for that complexity level, and fits the camera to them.
   void SetupGame(int complexityIndex);
   /// The first mole comes in the next frame.
   void StartSpawningRoutine();
   void StopSpawningRoutine();
   Ref<ZiduZezudorMole> SpawnMole(ZiduZezudorBurrow& burrow);
-  /// The moles go down, and come up in every burrow to watch the fireworks.
+  /// The finale: all moles sink, then a happy-looking one comes up in every burrow to watch the fireworks.
   void StartEndingSequenceRoutine(Event<> onComplete);
 
  private:

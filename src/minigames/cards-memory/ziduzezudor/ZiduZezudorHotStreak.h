@@ -4,17 +4,19 @@
 
 namespace Tandrel::ZiduZezudor {
 
-/// Counts right strikes in a row, and how much play they have taken. Pauses and help don't count, nor do they
-/// break a streak.
+/// Counts correct strikes in a row, and the playing time that they took. A pause or the help neither adds to
+/// that time nor breaks the streak.
 class ZiduZezudorHotStreak : public MinigameModule {
  public:
   int triggerCount = 3;
 
-  Event<> onStreakActive;  ///< The streak is full. Its count and time still stand; then it begins anew.
+  /// The streak has reached `triggerCount`. Handlers can still read its count and time, which are reset
+  /// afterwards.
+  Event<> onStreakActive;
   Event<> onStreakEnd;
 
   int streakCount() const { return _streakCount; }
-  /// Since the streak began anew, rather than since the last strike.
+  /// The playing time since the streak was last reset, not since the last strike.
   float timeSinceLastHitSeconds() const { return _timeSinceLastHitSeconds; }
 
   void IncreaseStreak();

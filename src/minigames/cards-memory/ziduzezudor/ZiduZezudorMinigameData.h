@@ -7,7 +7,8 @@
 
 namespace Tandrel::ZiduZezudor {
 
-/// A weight that runs straight from `min` at 0 by way of `mid` and `secondMid` to `max` at 1.
+/// A spawn weight that follows straight lines from `min` at 0, through `mid` and `secondMid` at their
+/// thresholds, to `max` at 1.
 struct SpawnChanceLerp : GenericMinMaxLerp<float> {
   using GenericMinMaxLerp::GenericMinMaxLerp;
 
@@ -26,7 +27,7 @@ using SpawnChanceLerpVariable = LerpVariable<SpawnChanceLerp>;
 /// The values by which the game is tuned.
 class ZiduZezudorMinigameData : public MinigameModule {
  public:
-  /// The seconds between two moles, and how many fewer at the highest adaptiveness.
+  /// The seconds between two moles at adaptiveness 0, and how many seconds less at adaptiveness 1.
   float spawnRateBaseSeconds = 3, spawnRateSpeedFactor = 1.5f;
   float hotStreakMultiplier = .5f;  ///< The share of a full streak's time that the clock gets back.
   Ref<FloatVariable> outMolePopInPopOutDurationSeconds;

@@ -62,7 +62,7 @@ void ZiduZezudorMole::Hit() {
   onHit(*this);
 }
 
-// One that was on its way down bobs up again, so that the child sees it was caught.
+// A mole that is struck while sinking bobs up again, so that the child sees that it was hit.
 void ZiduZezudorMole::Squash() {
   _isSinking = false;
   Move({.seconds = hitSeconds,

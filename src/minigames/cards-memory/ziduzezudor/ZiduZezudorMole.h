@@ -10,18 +10,18 @@ class SkeletonAnimation;
 
 namespace Tandrel::ZiduZezudor {
 
-/// Pops out of a burrow, stays for a while and sinks back. It can be struck from the moment that it is up
-/// until it has gone. The angry ones are the right targets.
+/// A mole that pops out of a burrow, stays for a while and sinks back. It can be struck from when it is fully
+/// up until it has gone. Angry moles are the right targets.
 class ZiduZezudorMole : public Component, public IPointerHandler {
  public:
   ZiduZezudorMole();
 
   FloatReference popInPopOutDurationSeconds = 1, idleDurationSeconds = 1;
-  bool shouldStayUp = false;  ///< Until it is struck or sent down.
+  bool shouldStayUp = false;  ///< The mole stays up until it is struck or `PopIn` is called.
 
-  Event<ZiduZezudorMole&> onPopOut, onPopIn;  ///< As the move begins.
+  Event<ZiduZezudorMole&> onPopOut, onPopIn;  ///< Raised when the move begins.
   Event<ZiduZezudorMole&> onDespawn, onHit;
-  Event<ZiduZezudorMole&> onPoked;  ///< By a finger, which is no strike.
+  Event<ZiduZezudorMole&> onPoked;  ///< A finger has touched the mole, which doesn't count as a strike.
 
   bool isAngry() const;
   bool isAlive() const { return _life->isAlive(); }
@@ -29,14 +29,14 @@ class ZiduZezudorMole : public Component, public IPointerHandler {
   void PopOut();
   void PopIn();
   void Hit();
-  /// Has it wave with a daisy on its head, whatever its mood was.
+  /// Makes the mole look happy, without changing whether it is a right target.
   void CheerUp();
 
  private:
   void OnPointerDown(Pointer&) override;
   void Idle();
   void Squash();
-  /// Takes the place of the move before, whose end never comes.
+  /// Starts a move and cancels the running one, whose `onComplete` is then never called.
   void Move(Tween move);
   void Raise(float share);
 

@@ -44,7 +44,8 @@ static const AssetOf<SimpleSpawner> angryMoles("Angry moles", [](SimpleSpawner& 
   spawner.templates = {angryMole};
 });
 
-/// Untidy rows, each shorter than the one above, which keeps the lower corners free for disk and puffin.
+/// The Crazy layout: untidy rows, each shorter than the one above, which keeps the lower corners free for the
+/// disk and the puffin.
 struct Molehills : PointGeneratorStrategy {
   std::vector<Vec3> Generate(const PointGenerator&, int count) const override {
     std::vector<Vec3> points;
@@ -62,12 +63,12 @@ static void AddClub(Minigame& game) {
   game.Add<MinigameInputDiskUI>("mallet-icon");
   game.Add<MinigameAmbidextrousInputController>();
   const auto club = game.Add<Club>();
-  club->hitRadius = 1;  // what the ring touches is struck
+  club->hitRadius = 1;  // about the radius of the lollipop's ring
   club->rightHandedOffset = {-.5f, 1.4f};
   club->leftHandedOffset = {.5f, 1.4f};
   for (const auto& [side, lollipop] : game.Add<MinigameInputLollipopUI>(220)->orientationLookup) {
     lollipop->reticleDistance(140);  // so short that a finger on the mole itself strikes it too
-    lollipop->Attach<CanvasGroup>()->blocksRaycasts = false;  // the glove holds it over the disk
+    lollipop->Attach<CanvasGroup>()->blocksRaycasts = false;  // `ClubGuide` moves it over the disk
     lollipop->detectionRadius = club->hitRadius;
   }
   game.Add<ZiduZezudorDiskClubMechanic>();

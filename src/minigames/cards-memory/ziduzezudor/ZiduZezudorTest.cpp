@@ -36,7 +36,7 @@ class ZiduZezudorTest : public MinigameTest {
   }
   void Strike(const ZiduZezudorMole& mole) { StrikeAt(mole.object().position()); }
 
-  /// One of that mood, with no others to follow. It has yet to come up.
+  /// Spawns one angry or happy mole. It can't be struck until it has come up.
   Ref<ZiduZezudorMole> Bring(bool isAngry) {
     const auto mole = the<ZiduZezudorGameLogic>().SpawnMole(*the<ZiduZezudorBurrows>().GetVacantBurrow());
     mole->Get<GameTarget>()->isRightTarget = isAngry;
@@ -98,7 +98,7 @@ TEST_F(ZiduZezudorTest, StrikingAHappyMoleAndMissingAnAngryOneAreErrors) {
   EXPECT_EQ(score(), 0);
 }
 
-TEST_F(ZiduZezudorTest, APokedMoleBringsTheGloveAndAFingerSlidOntoItStrikes) {
+TEST_F(ZiduZezudorTest, APokedMoleBringsTheHandAndAFingerSlidOntoItStrikes) {
   OpenEmptyField();
   Run(4);
   const Ref<ZiduZezudorMole> mole = Bring(true);
@@ -178,7 +178,7 @@ TEST_F(ZiduZezudorTest, TheTutorialsMoleWaitsAndTheChosenLevelFollows) {
   ASSERT_TRUE(WaitForTutorialEnd());
   game->flow->onBoardingEnd->Next();
   ASSERT_TRUE(RunUntil([&] { return game->flow->gameAwake->isCurrent(); }));
-  the<ZiduZezudorGameLogic>().onMolePoked(*Bring(true));  // for this one frame no hand is chosen
+  the<ZiduZezudorGameLogic>().onMolePoked(*Bring(true));  // in this one frame no disk is chosen yet
   ASSERT_TRUE(RunUntil([&] { return burrows().size() == 9; }));
   EXPECT_TRUE(As<ProbabilitySpawner>(the<MinigameTargets>().spawner)) << "Happy moles come too";
 }

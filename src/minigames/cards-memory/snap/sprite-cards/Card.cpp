@@ -58,7 +58,8 @@ void Card::Flip(std::optional<float> lift, Event<> onFlip, Event<> onComplete) {
   _flip = StartRoutine(AnimateFlip(lift, std::move(onFlip), std::move(onComplete)));
 }
 
-// Without a lift it leaves the card's place to whatever else moves it.
+// Without a `lift` the flip doesn't touch the card's position, so that the discard animation can move it
+// meanwhile.
 Routine Card::AnimateFlip(std::optional<float> lift, Event<> onFlip, Event<> onComplete) {
   const Vec3 place = object().position();
   const auto pose = [&](float height) {

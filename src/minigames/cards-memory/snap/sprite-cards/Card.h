@@ -12,22 +12,22 @@ namespace Tandrel::Snap {
 
 class CardViewProcessor;
 
-/// A card of one sprite, which changes its picture halfway through each turn. Its only child is the view of
-/// what it shows. A new turn ends the one under way.
+/// A card made of one sprite, whose picture is swapped halfway through each flip. While it is face up, its
+/// only child is the view of its element. A new flip stops the running one.
 class Card : public PlayingCard {
  public:
   Card();
 
   PictureRef frontSprite, backSprite;
   int normalSortingOrder = 0;
-  IntReference animatingSortingOrder = 1;  ///< From its discard on.
+  IntReference animatingSortingOrder = 1;  ///< The drawing order once it has been discarded.
   float halfFlipAnimationDuration = .125f;
   float halfFlipYPositionOffset = .5f;
   float normalYRotation = 0, halfFlipYRotation = 90;
-  Vec3 originalPosition, originalRotation, originalScale{1, 1, 1};  ///< What a reused card returns to.
+  Vec3 originalPosition, originalRotation, originalScale{1, 1, 1};  ///< The pose that `Reuse` restores.
 
   const Ref<Sprite> sprite;
-  /// Its default animation takes the card to the discard pile.
+  /// The controller's default animation takes the card to the discard pile.
   const Ref<ObjectSpriteAnimationController> animationController;
 
   Event<Ref<Card>> onDiscarded;

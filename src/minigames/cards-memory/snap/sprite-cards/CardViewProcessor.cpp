@@ -41,7 +41,7 @@ void CardImageViewProcessor::Fill(SceneObject& view, const SceneObject& card) {
 void CardImageViewProcessor::Clear(SceneObject& view) { view.Get<Sprite>()->picture(PictureRef()); }
 
 void CardLumaglyphViewProcessor::Fill(SceneObject& view, const SceneObject& card) {
-  constexpr float widestShareOfCard = .84f;
+  constexpr float widestShareOfCard = .8f;
   const Ref<Lumaglyph> word = view.GetBelow<Lumaglyph>();
   word->gPCText(gameElement()->gPCText);
   word->Refresh();

@@ -7,15 +7,15 @@
 
 namespace Tandrel::Snap {
 
-/// How a card shows its element: by a copy of a template, which becomes the card's first child.
+/// Shows an element on a card with a view: a copy of `viewTemplate`, which becomes the card's first child.
 class CardViewProcessor : public Asset {
  public:
   Ref<SceneObject> viewTemplate;
-  /// Without these two, views are copied and destroyed.
+  /// `SnapSpawner` sets these two to pool the views. While they are empty, views are copied and destroyed.
   std::function<Ref<SceneObject>(const Ref<SceneObject>& viewTemplate)> OnSpawnView;
   std::function<void(const Ref<SceneObject>& view)> OnDespawnView;
 
-  /// The one that it has shown last, until a view is discarded.
+  /// The element of the latest view; empty after `DiscardView`.
   const GameElementRef& gameElement() const { return _gameElement; }
   virtual bool showsPicture() const { return false; }
   void ProcessView(SceneObject& card, GameElementRef gameElement);
@@ -28,10 +28,10 @@ class CardViewProcessor : public Asset {
   GameElementRef _gameElement;
 };
 
-/// Its views are sprites.
+/// Shows an element's picture. The view template must be a `Sprite`.
 class CardImageViewProcessor : public CardViewProcessor {
  public:
-  float preferredImageSizePercentage = .75f;  ///< Of the card's width or height; 1 fills it.
+  float preferredImageSizePercentage = .75f;  ///< The share of the card's size that a picture may fill.
 
   bool showsPicture() const override { return true; }
 
@@ -40,7 +40,8 @@ class CardImageViewProcessor : public CardViewProcessor {
   void Clear(SceneObject& view) override;
 };
 
-/// Its views are Lumaglyphs, perhaps with delayed cues.
+/// Shows an element's word, shrunk to fit the card. The view template must hold a `Lumaglyph`; if that has a
+/// `DelayedLumaglyph`, the cues fade in late.
 class CardLumaglyphViewProcessor : public CardViewProcessor {
   void Fill(SceneObject& view, const SceneObject& card) override;
 };
@@ -53,7 +54,7 @@ class GameConfiguration : public Asset {
   CardViewProcessors cardViewProcessors;
 };
 
-/// Puts what its object shows, such as a view's text, in its place among the card's parts.
+/// Sets the drawing layer and order of the `Visual` on its object, such as a view's text.
 class MeshRendererSortingSettingsSetter : public Component {
  public:
   Layer sortingLayer = Layer::Field;

@@ -5,7 +5,7 @@
 
 namespace Tandrel::Snap {
 
-/// Deals decks from a set of its own or from a round, and keeps the last.
+/// Makes decks from `gameElementSet` or from a round's targets, and keeps the latest in `challengeGenerated`.
 class ChallengeGenerator : public Asset {
  public:
   IntReference maximumDrawableElementsBeforeASnap = 5;

@@ -7,7 +7,7 @@
 
 namespace Tandrel::Snap {
 
-/// Takes cards from its pool; while it is enabled, the processors' views come from there too.
+/// Spawns cards from its pool. While it is enabled, the processors take their views from that pool too.
 class SnapSpawner : public Component {
  public:
   Ref<Card> cardTemplate;
@@ -22,16 +22,18 @@ class SnapSpawner : public Component {
   void OnDisabled() override;
 };
 
-/// What carries a card to one player's pile.
+/// The animation steps that carry a card to one player's pile.
 struct CardAnimationSequenceCollection {
   AnimationSequence animations;
 };
 
-/// Piles of sprite cards. A card that is turning holds up the next one.
+/// The piles for sprite `Card`s. `RevealCard` does nothing while the card that it would move is still
+/// flipping.
 class InGameElementsManager : public CardPiles {
  public:
   const Ref<SnapSpawner> spawner = GetOrAttach<SnapSpawner>();
-  std::array<CardAnimationSequenceCollection, 2> cardStockPileAnimationSequenceCollections;  ///< By player.
+  /// By player index.
+  std::array<CardAnimationSequenceCollection, 2> cardStockPileAnimationSequenceCollections;
   CardViewProcessors cardViewProcessors;  ///< One for each draw pile, the left one first.
 
  private:

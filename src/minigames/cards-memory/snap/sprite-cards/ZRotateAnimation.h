@@ -4,7 +4,7 @@
 
 namespace Tandrel::Snap {
 
-/// Turns a card on the table, and leaves the other two angles to its flip.
+/// Turns an object about its z axis only, so that a card can flip about its y axis at the same time.
 class ZRotateAnimation : public SingleAnimation {
  public:
   bool useCurrentRotationAsStartRotation = false;
