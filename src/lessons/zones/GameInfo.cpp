@@ -41,7 +41,7 @@ static constexpr GameInfo otherGames[] = {
     {"Hungry Chests", "treasure", "RoomTidy"},
     {"Word Snap", "joker", "WordSnap"},
     {"Flip Snap", "card-back", "SpriteCardSnap"},
-    {"Snap for Two", "slap", "SnapTwoPlayer"},
+    {"Snap for Two", "clapping-hands", "SnapTwoPlayer"},
     {"Word Pinball", "oyster", "Pinball"},
     {"Word Pancakes", "strawberry", "DorezEdova"},
     {"Word Balloons", "balloon", "RezivurArazide"},

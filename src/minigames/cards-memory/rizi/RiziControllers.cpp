@@ -23,7 +23,7 @@ void RiziMinigameController::OnGameStartVisit() {
 void RiziMinigameController::OnRoundSetupVisit() {
   _logic->SetupRound();
   LeaveRoundSetup();
-  // A finger still down launches, after time to find the egg.
+  // A finger that has stayed on the disk launches the new egg, once the child has had time to find it.
   After(2, [this] { _diskUI->TakeRestingFingers(); });
 }
 
