@@ -2,16 +2,32 @@
 
 #include "progress/CurriculumSources.h"
 #include "progress/LessonPosition.h"
+#include "progress/SessionData.h"
 
 namespace Tandrel::Lessons {
 
-std::optional<Taught> TaughtSoFar() {
+/// Nothing while nobody's progress is loaded.
+static std::optional<LessonStamp> LearnersPlace() {
+  const auto& session = TandrelBackend::lessonSessionData->session;
+  if (!session || !session->learnerId) return {};
+  return session->lastCompletedLessonActivity.IncrementStep();
+}
+
+bool IsBeginner() {
+  constexpr int firstLevelWithEnoughWords = 2;
+  return LearnersPlace() && LearnersPlace()->level < firstLevelWithEnoughWords;
+}
+
+static LessonStamp FirstUntaughtStep(const Curriculum& curriculum) {
   using namespace TandrelBackend::LessonPosition;
+  if (isLessonRunning->value()) return {*levelIndex, *lessonIndex, *stepIndex};
+  return LearnersPlace() && !IsBeginner() ? *LearnersPlace() : LessonStamp{curriculum.levelCount()};
+}
+
+std::optional<Taught> TaughtSoFar() {
   const Curriculum* curriculum = curriculumContent->curriculum();
   if (!curriculum) return {};
-  const LessonStamp step = isLessonRunning->value() ? LessonStamp{*levelIndex, *lessonIndex, *stepIndex}
-                                                    : LessonStamp{curriculum->levelCount()};
-  const Taught taught = Taught::Before(*curriculum, step);
+  const Taught taught = Taught::Before(*curriculum, FirstUntaughtStep(*curriculum));
   return taught.spellings.empty() ? std::nullopt : std::optional(taught);
 }
 

@@ -7,7 +7,11 @@
 
 namespace Tandrel::Lessons {
 
-/// What has been taught before the running step, and outside a lesson what the whole curriculum teaches.
+/// Whether the current learner has been taught too little for a game of words outside a lesson.
+bool IsBeginner();
+
+/// What has been taught before the running step, or outside a lesson before the learner's place. Without a
+/// learner, and for a beginner, whose zones have only pictures, it is all that the curriculum teaches.
 /// Nothing while no curriculum is loaded, or where it has shown no spelling: any word may then be asked for.
 std::optional<TandrelDatabase::Taught> TaughtSoFar();
 

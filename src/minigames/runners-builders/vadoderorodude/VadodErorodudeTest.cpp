@@ -7,6 +7,8 @@
 #include "minigame/models/MinigameAdaptiveness.h"
 #include "minigame/test/MinigameTest.h"
 #include "minigames/runners-builders/vadoderorodude/VadodErorodudeControllers.h"
+#include "progress/CurriculumSources.h"
+#include "progress/SessionData.h"
 
 namespace Tandrel::VadodErorodude {
 
@@ -223,6 +225,24 @@ TEST_F(IslandHopTest, ABumpIsNoMistakeAndAnIslandShowsItsWord) {
   EXPECT_EQ(the<MinigameVisualPromptUI>().gameElement(), islands()[0]->gameElement());
   ASSERT_TRUE(WaitForHelm());
   EXPECT_EQ(Finish().totalErrorCount, 0);
+}
+
+TEST_F(IslandHopTest, ALearnerMeetsNoWordThatTheirLessonsHaveNotTaught) {
+  TandrelBackend::lessonSessionData->session.emplace("", 1, 2).learnerId = 1;
+  Await(curriculumContent->LoadAsync());
+  for (const LessonStamp place : {LessonStamp{0, 0, 3}, {2, 0, 0}}) {
+    TandrelBackend::lessonSessionData->session->lastCompletedLessonActivity = place;
+    Open("VadodErorodude");
+    for (int round = 0; round < 8; ++round) {
+      ASSERT_TRUE(WaitForHelm());
+      for (const Ref<Island>& island : islands()) {
+        const GameElement& shown = *island->gameElement();
+        const bool isTaught = shown.gPCText.text().find_first_not_of("satpinmdgock") == std::string::npos;
+        EXPECT_TRUE(shown.image || (place.level > 0 && isTaught)) << shown.gPCText.text();
+      }
+      Visit(islands()[0]);
+    }
+  }
 }
 
 TEST_F(IslandHopTest, StandsWildFingers) {
