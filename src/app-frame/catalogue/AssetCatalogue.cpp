@@ -12,11 +12,8 @@ namespace {
 std::string BuildUri(const char* catalogue, const std::string& baseUrl, std::string endpoint,
                      std::initializer_list<std::pair<const char*, std::string>> values) {
   for (const auto& [placeholder, value] : values) endpoint = Replace(endpoint, placeholder, Escape(value));
-  if (Address::Parse(endpoint)) return endpoint;
-  const std::optional<Address> base = Address::Parse(baseUrl);
-  if (!base) throw FormatError(Format("Malformed URI in the {0} config.", catalogue));
-  if (endpoint.starts_with('/')) return base->site + endpoint;
-  return base->site + base->path.substr(0, base->path.rfind('/') + 1) + endpoint;
+  if (const auto address = Address::Resolve(baseUrl, endpoint)) return *address;
+  throw FormatError(Format("Malformed URI in the {0} config.", catalogue));
 }
 
 }  // namespace

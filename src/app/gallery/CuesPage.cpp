@@ -4,6 +4,7 @@
 #include "engine/ui/TextField.h"
 #include "engine/ui/Toggle.h"
 #include "literacy/lumaglyph/DelayedLumaglyph.h"
+#include "literacy/lumaglyph/LumaglyphAddonScaler.h"
 #include "literacy/lumaglyph/LumaglyphDebugTool.h"
 #include "literacy/lumaglyph/LumaglyphLayoutContainer.h"
 #include "literacy/lumaglyph/SayOnTouch.h"
@@ -25,24 +26,39 @@ Ref<Lumaglyph> AddSample(Builder& grid, const std::string& caption) {
   fitting.size = 120;
   fitting.leastSize = Theme::caption.size;
   const auto cell = grid.Add<Column>(0.f);
-  const auto sample = cell->Size(440, 220).Add<LumaglyphLayoutContainer>(GPCText(), fitting)->lumaglyph;
+  const auto sample = cell->Size(346, 220).Add<LumaglyphLayoutContainer>(GPCText(), fitting)->lumaglyph;
   sample->Attach<SayOnTouch>();
   sample->Attach<LumaglyphDebugTool>()->enabled(false);
   cell->Add<Label>(caption, Theme::caption);
   return sample;
 }
 
+void FitPlateAround(const Ref<Lumaglyph>& sample) {
+  Surface sunny = Theme::plate;
+  sunny.top = sunny.bottom = Theme::sun;
+  sunny.radius = 24;
+  const auto plate = sample->object().parent()->At(Centre).Add<Panel>(sunny);
+  plate->object().siblingIndex(0);
+  const auto scaler = sample->Attach<LumaglyphAddonScaler>();
+  scaler->addOns = {plate->object()};
+  scaler->padding = {40, 10};
+}
+
 }  // namespace
 
 GALLERY_PAGE(Cues, "sound-s") {
   const Ref<Column> card = page.Card("Words that show their sounds");
-  const Ref<Grid> grid = card->Add<Grid>(3);
+  const Ref<Grid> grid = card->Add<Grid>(4);
   AddSample(*grid, "Words");
   AddSample(*grid, "Letter")->drawMode = LumaglyphDrawModes::letter;
   AddSample(*grid, "Paragraph")->drawMode = LumaglyphDrawModes::paragraph;
   AddSample(*grid, "Cues only")->modifier = LumaglyphModifiers::cuesOnly;
   AddSample(*grid, "Asterisks")->modifier = LumaglyphModifiers::asterisks;
   const auto delayed = AddSample(*grid, "Delayed")->Attach<DelayedLumaglyph>();
+  const auto wordByWord = AddSample(*grid, "Delayed until touched");
+  wordByWord->phonemeContainerAlpha(0);
+  wordByWord->Attach<DelayedLumaglyphParagraph>()->delay = 1;
+  FitPlateAround(AddSample(*grid, "With an add-on"));
 
   const auto show = [=](const std::string& text) {
     std::vector<GPCText> words;

@@ -46,6 +46,14 @@ std::optional<Address> Address::Parse(std::string_view text) {
                  fragment.empty() ? "" : "#" + Escape(fragment.substr(1), allowed)};
 }
 
+std::optional<std::string> Address::Resolve(std::string_view base, const std::string& reference) {
+  if (Parse(reference)) return reference;
+  const std::optional<Address> page = Parse(base);
+  if (!page) return std::nullopt;
+  if (reference.starts_with('/')) return page->site + reference;
+  return page->site + page->path.substr(0, page->path.rfind('/') + 1) + reference;
+}
+
 Address Address::OfFile(std::string_view path) { return {"file://", Escape(path, "-_.~/")}; }
 
 std::string Address::extension() const {

@@ -15,6 +15,9 @@ struct Address {
 
   /// Nothing when the text is no absolute address.
   static std::optional<Address> Parse(std::string_view text);
+  /// Makes `reference` absolute, as a browser does with a link on the page at `base`. Nothing when neither is
+  /// an absolute address.
+  static std::optional<std::string> Resolve(std::string_view base, const std::string& reference);
   static Address OfFile(std::string_view path);
 
   std::string text() const { return site + path + query + fragment; }

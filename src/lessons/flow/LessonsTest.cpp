@@ -1,5 +1,6 @@
 #include <filesystem>
 
+#include "app-frame/audio/LoadableVOXAudioEvent.h"
 #include "app-frame/scenery/GrownUpsButton.h"
 #include "app-frame/small-ui/CooldownUI.h"
 #include "engine/core/Time.h"
@@ -198,6 +199,16 @@ TEST_F(LessonsTest, ALessonGoesOnWhereItsLearnerLeftIt) {
   EXPECT_EQ(lessonAssessor->availability(), DateTime(2024, 5, 1, 21)) << "it counts from the lesson's start";
   SetClock(13h);
   EXPECT_TRUE(Shows<LessonStartScreen>());
+}
+
+TEST_F(LessonsTest, AGamesVoicesAreLoadedBeforeTheFirstStep) {
+  const auto voice = MakeAsset<AddressableVOXAudioEvent>("Instructions");
+  voice->audioKeys = {{"lessons", "next", 1}};
+  AssetOf<MinigameAudioDependencySet>("Rizi")->items = {voice};
+  Choose(1);
+  StartLesson();
+  ASSERT_EQ(NextStep(), "1-1-1 LetterIntro");
+  EXPECT_EQ(voice->clips.size(), 1);
 }
 
 TEST_F(LessonsTest, StepsThatNoScenePlaysArePassedOver) {

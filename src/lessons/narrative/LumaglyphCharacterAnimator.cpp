@@ -9,10 +9,10 @@ void LumaglyphCharacterAnimator::SetAnimation(PhonemeKey phonemeKey) {
   for (const AnimationPlayer& player : std::exchange(_animationPlayers, {}))
     player.figure->object().Destroy();
   const auto play = [this](PhonemeKey key, float x, float height) {
-    const AnimationInfo info = soundFriends->Item(key).animationInfo;
+    const CharacterAnimationInfo info = soundFriends->Item(key).animationInfo;
     if (const auto* data = std::get_if<AnimationData>(&info)) Play(*data, x, height);
   };
-  const AnimationInfo info = soundFriends->Item(phonemeKey).animationInfo;
+  const CharacterAnimationInfo info = soundFriends->Item(phonemeKey).animationInfo;
   const auto* pair = std::get_if<AnimationDoubleKey>(&info);
   if (!pair) return play(phonemeKey, 0, 440);
   play(pair->key1, -180, 360);

@@ -7,7 +7,7 @@
 
 namespace Zelmor {
 
-/// What a call came to. Without an error it is a success, even when there is no response.
+/// The result of an API call. Without an error it is a success, even when there is no response.
 struct APIAnswer {
   APIAnswer() = default;
   template <class T>
@@ -19,7 +19,7 @@ struct APIAnswer {
   std::optional<WebRequestError> error;
 };
 
-/// One call of a back end, as screens name it.
+/// One back-end call, as an asset that a screen gives to its APICallHandler.
 ///
 ///   Task<APIAnswer> APICallAsync() override { co_return co_await Call(TeamsRequest(), &ReadTeams); }
 class APICallEvent : public Asset {
@@ -33,9 +33,10 @@ class APICallHandler : public Component {
  public:
   Ref<APICallEvent> apiCall;
   bool shouldRunOnStart = false;
-  bool shouldCacheSuccessResponse = false;  ///< Later runs then get the same response, without a call.
+  bool shouldCacheSuccessResponse = false;  ///< Later runs reuse the response, without a call.
 
-  /// Every start has its finish, before the outcome.
+  /// `onAPICallFinish` follows every start, even of a call that throws, and comes before the outcome is
+  /// handled.
   Event<> onAPICallStart, onAPICallFinish;
 
   void RunAPICall();

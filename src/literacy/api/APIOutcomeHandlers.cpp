@@ -18,7 +18,8 @@ void APIErrorHandler::ProcessAPIError(const WebRequestError& error) {
   }
 }
 
-/// A server in trouble may answer anything, such as a web page.
+/// A failing server may answer with something other than JSON, such as a web page: that reads as no
+/// complaints.
 static JSONNode ReadComplaints(const std::string& answer) {
   try {
     return JSONNode::Parse(answer);

@@ -23,13 +23,13 @@ class APISuccessHandler : public Component {
 
 class DefaultAPISuccessHandler : public APISuccessHandler {
  public:
-  Ref<APISuccessResponseProcessor> successProcessor;  ///< May be left out.
-  Event<> onAPICallSuccess;                           ///< After the processor.
+  Ref<APISuccessResponseProcessor> successProcessor;  ///< Optional.
+  Event<> onAPICallSuccess;                           ///< Raised after the processor has run.
 
   void ProcessAPISuccess(const std::any& response) override;
 };
 
-/// Gets the errors of the APICallHandler on its object and tells them apart.
+/// Gets the errors of the APICallHandler on its object and routes each by its type.
 class APIErrorHandler : public Component {
  public:
   Event<std::string> onAPICallNetworkError, onAPICallExceptionError;
@@ -48,7 +48,7 @@ class DefaultAPIErrorHandler : public APIErrorHandler {
   void ProcessAPIServerError(const std::string& errorMessage) override { onAPICallServerError(errorMessage); }
 };
 
-/// Shows what the server has against a form at the first field that it concerns.
+/// Routes the server's validation errors for a form to the first field that they name.
 ///
 ///   errors->AddField("email").onValidationFailure += {email, &Field::Error};
 class FormValidationAPIErrorHandler : public APIErrorHandler {
@@ -59,7 +59,7 @@ class FormValidationAPIErrorHandler : public APIErrorHandler {
     Event<std::string> onValidationFailure;
   };
 
-  /// Also for whatever concerns none of the fields.
+  /// Raised for an error about the whole form, and for any error that names none of the added fields.
   Event<std::string> onNonFieldError;
 
   /// Fields are checked in the order in which they were added.

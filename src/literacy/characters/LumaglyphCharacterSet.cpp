@@ -12,7 +12,7 @@ static Value ValueOrNothing(const std::map<Key, Value>& directory, Key key) {
 
 std::string VisualDirectorySet::GetName(PhonemeKey key) const { return ValueOrNothing(names, key); }
 PictureRef VisualDirectorySet::GetPose(PhonemeKey key) const { return ValueOrNothing(poses, key); }
-AnimationInfo VisualDirectorySet::GetAnimationInfo(PhonemeKey key) const {
+CharacterAnimationInfo VisualDirectorySet::GetAnimationInfo(PhonemeKey key) const {
   return ValueOrNothing(animations, key);
 }
 

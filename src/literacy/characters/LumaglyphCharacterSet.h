@@ -10,41 +10,41 @@ namespace Zelmor {
 
 struct MicroAnimation;
 
-/// A character as a figure that moves.
+/// The skeleton and animations of one character.
 struct AnimationData {
   SkeletonRef skeleton;
   std::string mainAnimation;  ///< Loops on track 0.
   Ref<GenericList<MicroAnimation>> microAnimationSet;
 };
 
-/// A character that is introduced as two others side by side.
+/// For a character of two sounds, such as TR: it is animated as the characters of both, side by side.
 struct AnimationDoubleKey {
   PhonemeKey key1, key2;
 };
 
-using AnimationInfo = std::variant<std::monostate, AnimationData, AnimationDoubleKey>;
+using CharacterAnimationInfo = std::variant<std::monostate, AnimationData, AnimationDoubleKey>;
 
-/// The friend who makes one sound.
+/// The character that stands for one phoneme.
 struct LumaglyphCharacter {
   std::string characterName;
   PictureRef idlePose;
-  AnimationInfo animationInfo;
-  Ref<AudioClip> plainAudio, rhymeAudio, soundAudio;  ///< Its name, its little verse and its sound.
+  CharacterAnimationInfo animationInfo;
+  Ref<AudioClip> plainAudio, rhymeAudio, soundAudio;  ///< Recordings of its name, its rhyme and its phoneme.
 };
 
-/// How the characters look. What it doesn't know of a sound reads as nothing.
+/// The characters' names, pictures and animations. A phoneme without an entry gives an empty value.
 class VisualDirectorySet : public Asset {
  public:
   std::map<PhonemeKey, std::string> names;
   std::map<PhonemeKey, PictureRef> poses;
-  std::map<PhonemeKey, AnimationInfo> animations;
+  std::map<PhonemeKey, CharacterAnimationInfo> animations;
 
   std::string GetName(PhonemeKey key) const;
   PictureRef GetPose(PhonemeKey key) const;
-  AnimationInfo GetAnimationInfo(PhonemeKey key) const;
+  CharacterAnimationInfo GetAnimationInfo(PhonemeKey key) const;
 };
 
-/// What the characters say.
+/// The characters' recordings, one directory for each AudioType.
 class AudioDirectorySet : public Asset {
  public:
   enum class AudioType { Plain, Rhyme, Sound };
@@ -54,7 +54,8 @@ class AudioDirectorySet : public Asset {
   Ref<AudioClip> GetAudioClip(AudioType audioType, PhonemeKey phonemeKey) const;
 };
 
-/// A character for each sound: the cues above words, the cast of games and lessons, the learners' avatars.
+/// A character for each phoneme. They serve as cues above words, in games and lessons, and as the learners'
+/// avatars.
 class LumaglyphCharacterSet : public Asset {
  public:
   Ref<VisualDirectorySet> visualSet;
@@ -62,11 +63,12 @@ class LumaglyphCharacterSet : public Asset {
 
   /// MISSING, then the 50 sounds.
   static const std::vector<PhonemeKey>& Keys();
-  /// Empty for NONE, and in what a missing directory set would give.
+  /// The character is empty for NONE. While `visualSet` or `audioSet` is missing, the fields that come from
+  /// it are empty.
   LumaglyphCharacter Item(PhonemeKey key) const;
 };
 
-/// Its characters can be asked for at any time; loading reads their recordings ahead.
+/// A character set whose `LoadAsync` reads all recordings ahead. `Item` also works before that.
 class LumaglyphCharacterLoadableSet : public LumaglyphCharacterSet, public ILoadable {
  public:
   Task<> LoadAsync() override;

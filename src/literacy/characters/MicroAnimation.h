@@ -5,7 +5,7 @@
 
 namespace Zelmor {
 
-/// A small movement that a figure makes now and then, over whatever else it does.
+/// A short animation that a figure plays at random intervals, on top of its main animation.
 struct MicroAnimation {
   std::string microAnimation;
   float leastInterval = 0, mostInterval = 0;  ///< Seconds from one play to the next.
@@ -30,7 +30,7 @@ class MicroAnimationTimer {
   float _timeLeft = 0;
 };
 
-/// Keeps the figure on its object alive with one micro-animation.
+/// Plays one micro-animation on the SkeletonAnimation of its object.
 class MicroAnimationPlayer : public Component {
  public:
   MicroAnimation animation;
@@ -43,8 +43,8 @@ class MicroAnimationPlayer : public Component {
   std::optional<MicroAnimationTimer> _timer;
 };
 
-/// Keeps the figure on its object alive with a set of them, on the tracks from 1 upward. Figures may share a
-/// set, and a figure may be given another at any time.
+/// Plays a set of micro-animations on the SkeletonAnimation of its object, one on each track from 1 upward.
+/// Several figures may share a set, and `animations` may be replaced at any time.
 class MicroAnimationSetPlayer : public Component {
  public:
   Ref<MicroAnimationSet> animations;

@@ -5,14 +5,14 @@
 namespace Zelmor {
 
 std::string PictureOf(PhonemeKey sound) {
-  static const std::string friends = "sound-";
-  return friends + PhonemeKeyUtility::WrittenForm(sound);
+  static const std::string prefix = "sound-";
+  return prefix + PhonemeKeyUtility::WrittenForm(sound);
 }
 
 namespace {
 
-/// A friend moves as a whole, from its feet. The tracks leave each other alone: one squashes, one lifts, one
-/// turns.
+/// Makes a skeleton whose only part is the pose, pivoted at its feet. Its animations scale, move or turn that
+/// part, so one of each kind can play at the same time on different tracks.
 SkeletonRef FigureOf(const PictureRef& pose) {
   using enum PartMovement::Kind;
   const Vec2 size = pose->area.Size(), feet{.5f, .1f};

@@ -4,11 +4,11 @@
 
 namespace Zelmor {
 
-/// The app's own characters: for each sound a friend whose name has it. Their figures know the animations
-/// "idle", "talk", "hop" and "wiggle".
+/// The app's own character set. Each character's name contains its phoneme, and their skeletons have the
+/// animations "idle", "talk", "hop" and "wiggle".
 extern const AssetOf<LumaglyphCharacterLoadableSet> soundFriends;
 
-/// The name of the picture of the friend who makes a sound.
+/// The name of the picture of the phoneme's character.
 std::string PictureOf(PhonemeKey sound);
 
 }  // namespace Zelmor

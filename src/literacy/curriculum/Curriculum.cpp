@@ -7,7 +7,7 @@ namespace TandrelDatabase {
 
 namespace {
 
-/// A line for each entry, behind those that are there.
+/// Appends a formatted line for each entry to `lines` and joins them all.
 template <class T>
 std::string Listed(std::vector<std::string> lines, const char* format, const OrderedMap<int, T>& entries) {
   for (const auto& [number, entry] : entries) lines.push_back(Format(format, number, entry));

@@ -15,7 +15,7 @@ struct LevelNameOverride {
   void Describe(ContentRecord& record);
 };
 
-/// The names of levels by their numbers.
+/// Display names by level number. The curriculum reads and writes them; no screen shows them.
 struct FrontendOverride {
   OrderedMap<int, LevelNameOverride> levelOverrides;
 
@@ -25,7 +25,7 @@ struct FrontendOverride {
 /// The lesson plan: levels of lessons of steps.
 class Curriculum {
  public:
-  /// Fails with the place in the file and what is wrong there.
+  /// Throws an InvalidOperationError that names the place in the file and what is wrong there.
   explicit Curriculum(const JSONNode& json);
   static Curriculum Load(std::string_view text);
   JSONNode ToJSON() const;
@@ -42,7 +42,7 @@ class Curriculum {
   int GetStepCountForLesson(int levelIndex, int lessonIndex) const {
     return GetLevel(levelIndex).GetStepCountForLesson(lessonIndex);
   }
-  /// The last step of all.
+  /// The last step of the last lesson of the last level.
   LessonStamp endOfCurriculum() const;
 
   void Describe(ContentRecord& record);

@@ -5,7 +5,7 @@
 
 namespace TandrelDatabase {
 
-/// Three levels, one of each type: written out, made by chance and endless.
+/// A curriculum with one level of each type: scripted, randomized and endless.
 class CurriculumTest : public TestApp {
  protected:
   static std::string Strings(const Lesson& lesson) {
@@ -13,7 +13,7 @@ class CurriculumTest : public TestApp {
     for (const LessonStep& step : lesson.steps) strings += step.selectionString() + " ";
     return strings;
   }
-  /// A curriculum of one level that is written out.
+  /// The JSON of a curriculum with one scripted level.
   static std::string Scripted(const std::string& steps, const std::string& more) {
     return R"({"levels": [{"type": "Scripted", "lessons": [{"lesson_sequence": [)" + steps + "]}], " + more +
            "}]}";
@@ -128,7 +128,8 @@ TEST_F(CurriculumTest, MakesDoWithWhatItKnows) {
   EXPECT_FALSE(newer.GetLevel(0).HasMetGraduationConditions({1, 1, 1}));
   EXPECT_EQ(log.size(), 2u);
 
-  // All is practice here, and a catalogue's entry of the wrong type counts for none.
+  // No lesson is required here, so all take their content from the catalog, where an entry of the wrong type
+  // is ignored.
   const Curriculum practice = load(
       R"({"lesson_step_type": "Minigame", "minigame_selection": "LetterPaintball"},
          {"lesson_step_type": "Minigame", "minigame_selection": "WordSnap"})",
@@ -158,7 +159,7 @@ TEST_F(CurriculumTest, GivesPracticeToThoseWhoHaveNotGraduated) {
   EXPECT_TRUE(level.HasMetGraduationConditions({.bestFastCorrectReadingRating = .81f}));
 }
 
-TEST_F(CurriculumTest, MakesLessonsByChance) {
+TEST_F(CurriculumTest, MakesRandomizedLessons) {
   EXPECT_EQ(Strings(curriculum.GetLesson(1, 1)), "Default WordSnap Rizi ");
 
   std::string asked;

@@ -13,7 +13,7 @@ namespace TandrelDatabase {
 struct LessonStamp {
   int level = 0, lesson = 0, step = 0;
 
-  /// Before the first step; its text doesn't read back.
+  /// The place before the first step. `Parse` and `TryParse` reject its text, "-1--1--1".
   static const LessonStamp initial;
 
   auto operator<=>(const LessonStamp&) const = default;
@@ -21,13 +21,13 @@ struct LessonStamp {
   LessonStamp IncrementLesson() const { return {level, lesson + 1, 0}; }
   LessonStamp IncrementLevel() const { return {level + 1, 0, 0}; }
 
-  /// "0-4-2"
+  /// The stored form, such as "0-4-2".
   std::string ToString() const;
-  /// "1-5-3", for people.
+  /// The form for display, counted from 1: "1-5-3".
   std::string ToStringOneBasedIndex() const;
-  /// Passes over what follows the step; fails with a FormatError.
+  /// Ignores parts after the third, and throws a FormatError when the text is no stamp.
   static LessonStamp Parse(std::string_view text);
-  /// Nothing when the text holds more or less than a stamp.
+  /// Nothing unless the text is exactly three numbers.
   static std::optional<LessonStamp> TryParse(std::string_view text);
 };
 

@@ -33,7 +33,7 @@ struct NonLiteracyMinigameLessonStep {
   void Describe(ContentRecord& record);
 };
 
-/// One step of a lesson as the curriculum writes it.
+/// One step of a lesson as the curriculum describes it. The module that plays a step is Lessons::LessonStep.
 ///
 ///   if (const auto* minigame = step.As<MinigameLessonStep>()) Play(minigame->literacyContent);
 class LessonStep {
@@ -61,13 +61,13 @@ class LessonStep {
   void Describe(ContentRecord& record);
 
  private:
-  // In the order of Type.
+  // The alternatives must keep the order of Type, since `type()` is their index.
   std::variant<MinigameLessonStep, NarrativeLessonStep, NarrativeMinigameLessonStep,
                NonLiteracyMinigameLessonStep>
       _kind;
 };
 
-/// What can stand at one place of a lesson that is made by chance: one of several minigames, or a story.
+/// The choices for one step of a RandomizedLesson: several minigames, or one story.
 struct LessonStepSelection {
   NESTED_NAMED_ENUM(Type, Minigame, Narrative, NonLiteracyMinigame)
 
@@ -76,7 +76,7 @@ struct LessonStepSelection {
   std::vector<NonLiteracyMinigameSelection> nonLiteracyMinigames;
   std::vector<Narrative::Content> contents;
 
-  /// How many there are to choose from: none where a story is told.
+  /// The number of minigames to choose from; 0 for a story.
   int size() const { return int(minigames.size() + nonLiteracyMinigames.size()); }
   LessonStep CreateLessonStep(int index) const;
   void Describe(ContentRecord& record);

@@ -10,7 +10,7 @@ class ContentNode;
 
 namespace TandrelDatabase {
 
-/// A lesson as it is played.
+/// A lesson with all its steps decided.
 struct Lesson {
   int lessonNumber = 0;
   bool shouldUseDelayedLumaglyph = false, shouldUseLiteracyAdaptiveness = false;
@@ -26,7 +26,7 @@ struct GraduationConditionParameters {
   float bestFastCorrectReadingRating = 0, bestDelayedLumaglyphRating = 0, bestLiteracyAdaptiveness = 0;
 };
 
-/// Which of a learner's best results must be above so many per cent.
+/// Names the result in GraduationConditionParameters that must lie above `percentage`.
 struct SecondaryCondition {
   NESTED_NAMED_ENUM(Type, None, DelayedLumaglyphSuccessPercentage, FastCorrectReadingPercentage,
                     LiteracyAdaptiveness)
@@ -59,7 +59,7 @@ class Level {
   virtual Lesson GetLesson(int lessonIndex) const = 0;
   virtual int GetStepCountForLesson(int lessonIndex) const = 0;
 
-  // Each asked about the last lesson that the learner has completed.
+  // `lessonIndex` is that of the last lesson that the learner has completed.
   virtual bool HasFinishedRequiredLessons(int lessonIndex) const = 0;
   virtual bool HasFinishedAllLessons(int lessonIndex) const = 0;
   virtual bool HasMetGraduationConditions(const GraduationConditionParameters& parameters) const = 0;

@@ -13,8 +13,8 @@ class ContentRecord;
 
 namespace TandrelDatabase {
 
-/// The words to play with: some main letters and sounds, perhaps filled up with others. Nothing set means
-/// all.
+/// Restricts a minigame's words by their letters, phonemes and length; see CompositionalQuery for main and
+/// filler sets. With every field at its default, all words are allowed.
 struct GameWordsContent {
   std::vector<LetterKey> mainLetterSet;
   std::vector<PhonemeKey> mainPhonemeKeySet;
@@ -37,12 +37,12 @@ struct LettersContent {
   void Describe(ContentRecord& record);
 };
 
-/// What a minigame plays with, or nothing when its lesson doesn't say.
+/// The words, characters or letters that a minigame step plays with; empty when the step names none.
 struct LiteracyContent
     : std::variant<std::monostate, GameWordsContent, LumaglyphCharactersContent, LettersContent> {
   using variant::variant;
 
-  /// All words, sounds or letters.
+  /// Content of that type which allows all words, phonemes or letters.
   static LiteracyContent CreateUnrestricted(LiteracyContentType type);
 
   LiteracyContentType type() const { return LiteracyContentType(index()); }

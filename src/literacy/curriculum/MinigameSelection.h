@@ -5,7 +5,8 @@
 
 namespace TandrelDatabase {
 
-/// The minigames that teach reading, in the order of what they practise.
+/// The minigames that teach reading. They are grouped by ActivityType, and `GetActivityType` relies on this
+/// order.
 NAMED_ENUM(MinigameSelection, Undefined, WordPaintball, PicturePicker, WordPicker, WordSnap, RezivurArazide,
            DorezEdova, Pinball, LetterFishing, WordBuilder, LumaglyphBuilder, LetterQuest, CharacterPaintball,
            CharacterSearch, CharacterFingerDance, RoomTidy, SoundPicker, SoundSearch, LetterPaintball,

@@ -12,13 +12,14 @@ namespace TandrelDatabase {
 
 namespace Narrative {
 
-/// What may follow a line of a story, or which recordings it chooses from.
+/// How a line of a story differs from a plain one: applause, an optional line or a choice follows it, or its
+/// recording is drawn from a set.
 struct Variant {
   NESTED_NAMED_ENUM(Type, Applause = 1, Optional, Choice, RandomSet, RandomSetWithApplause)
 
   Type type = Type::Applause;
-  AssetKey optionalAudioKey;                  ///< Of Optional.
-  AssetKey choice1AudioKey, choice2AudioKey;  ///< Of Choice.
+  AssetKey optionalAudioKey;                  ///< Used by Optional.
+  AssetKey choice1AudioKey, choice2AudioKey;  ///< Used by Choice.
 
   bool isSet() const { return type == Type::RandomSet || type == Type::RandomSetWithApplause; }
   void Describe(ContentRecord& record);
@@ -32,7 +33,8 @@ struct Content {
   Voice voice = Voice::Main;
   std::optional<Variant> variant;
 
-  /// Every recording that the line may play. That of a random set tells by its version how many there are.
+  /// Every recording that the line may play. For a random set these are the versions from 1 to that of
+  /// `audioKey`.
   std::vector<AssetKey> GetAssetKeys() const;
   void Describe(ContentRecord& record);
 };
@@ -45,7 +47,7 @@ class ContentEnumerator {
   bool hasNext() const { return _position + 1 < int(_contents.size()); }
   bool isFirst() const { return _position == 0; }
   const Content& current() const;
-  /// Whether there is a line at the new place.
+  /// Advances, and returns false when it has passed the last line.
   bool MoveNext() { return ++_position < int(_contents.size()); }
   void Reset() { _position = -1; }
 
@@ -59,9 +61,9 @@ struct Selection {
   NESTED_NAMED_ENUM(Type, Default, Lumaglyph, LumaglyphCharacterIntro, LetterIntro)
 
   Type type = Type::Default;
-  GPCText gPCText;                           ///< Of Lumaglyph.
-  PhonemeKey phonemeKey = PhonemeKey::NONE;  ///< Of LumaglyphCharacterIntro.
-  LetterKey letterKey = LetterKey::NONE;     ///< Of LetterIntro.
+  GPCText gPCText;                           ///< Used by Lumaglyph.
+  PhonemeKey phonemeKey = PhonemeKey::NONE;  ///< Used by LumaglyphCharacterIntro.
+  LetterKey letterKey = LetterKey::NONE;     ///< Used by LetterIntro.
 
   void Describe(ContentRecord& record);
 };

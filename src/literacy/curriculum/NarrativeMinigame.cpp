@@ -7,7 +7,7 @@ namespace TandrelDatabase::NarrativeMinigame {
 template <class T>
 void ContentTarget<T>::Describe(ContentRecord& record) {
   if constexpr (NamedEnum<T>) {
-    if (record.isReading()) element = T::NONE;  // also for phonemes, which begin as MISSING
+    if (record.isReading()) element = T::NONE;  // a PhonemeKey would default to MISSING
   }
   record("element", element);
   record("audio_key", audioKey);

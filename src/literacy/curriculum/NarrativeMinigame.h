@@ -15,7 +15,7 @@ namespace TandrelDatabase {
 
 namespace NarrativeMinigame {
 
-/// A word, letter, character or piece of a word to choose, and the recording that says it.
+/// A word, letter, character or GPC to choose, and the recording that says it.
 template <class T>
 struct ContentTarget {
   T element{};
@@ -33,7 +33,7 @@ struct Content {
   void Describe(ContentRecord& record);
 };
 
-/// A word that is built piece by piece.
+/// A word that is built GPC by GPC, with one round for each.
 struct GPCSequence {
   std::vector<Content<GPC>> subContents;
   AssetKey completedAudioKey;
@@ -41,7 +41,7 @@ struct GPCSequence {
   void Describe(ContentRecord& record);
 };
 
-/// All rounds of a minigame; what they are made of goes by the minigame.
+/// All rounds of a narrative minigame. Its LiteracyContentType decides which alternative holds them.
 using ContentSet = std::variant<std::vector<Content<GPCText>>, std::vector<Content<LetterKey>>,
                                 std::vector<Content<PhonemeKey>>, std::vector<GPCSequence>>;
 

@@ -9,13 +9,13 @@ namespace {
 
 constexpr int endlessLessonCount = 999;
 
-struct Chance {
+struct IndexSource {
   RandomizedLevel::ObtainRandomIndices provider;
 };
 
 std::vector<int> ObtainIndices(const RandomizedLesson& lesson, int levelNumber, int useIndex) {
   std::vector<int> indices(lesson.lessonSequence.size());
-  if (const auto& provider = RunState<Chance>().provider) {
+  if (const auto& provider = RunState<IndexSource>().provider) {
     indices = provider(lesson.GetHash(levelNumber), lesson, useIndex);
   }
   if (indices.size() == lesson.lessonSequence.size()) return indices;
@@ -38,7 +38,7 @@ int RandomizedLesson::GetHash(int levelNumber) const {
 }
 
 void RandomizedLevel::Subscribe(ObtainRandomIndices provider) {
-  RunState<Chance>().provider = std::move(provider);
+  RunState<IndexSource>().provider = std::move(provider);
 }
 
 void RandomizedLesson::Describe(ContentRecord& record) {

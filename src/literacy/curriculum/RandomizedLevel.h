@@ -8,7 +8,7 @@ namespace TandrelDatabase {
 
 /// A lesson that is played several times in a row, each time with other choices at its steps.
 struct RandomizedLesson {
-  bool isEndless = false;  ///< Of an endless level; its uses are then all regular.
+  bool isEndless = false;  ///< In an endless level all uses count as regular ones.
   int lessonNumber = 0;
   std::vector<LessonStepSelection> lessonSequence;
   int regularUseCount = 0, graceUseCount = 0;
@@ -17,19 +17,22 @@ struct RandomizedLesson {
   int stepCount() const { return int(lessonSequence.size()); }
   /// How many choices each step has.
   std::vector<int> selectionSizes() const;
-  /// Names the lesson in the learner's stored progress: it must never come out otherwise.
+  /// The key under which a learner's progress stores this lesson's choices. Changing the formula would lose
+  /// the choices already stored.
   int GetHash(int levelNumber) const;
   void Describe(ContentRecord& record);
 };
 
-/// A level whose lessons are made by chance. It ends like a written one or goes on for ever.
+/// A level whose steps are drawn at random. Type::Randomized ends as a ScriptedLevel does; Type::Endless
+/// repeats its lessons for ever.
 class RandomizedLevel : public Level {
  public:
-  /// Gives the choice at each step for one use of a lesson, counted from 0; the hash names the lesson.
+  /// Returns the index chosen for each step in one use of a lesson. Uses count from 0, and `hash` is the
+  /// lesson's `GetHash`.
   using ObtainRandomIndices =
       std::function<std::vector<int>(int hash, const RandomizedLesson& lesson, int useIndex)>;
 
-  /// Who chooses from now on in this run. While nobody does, each step takes its first choice.
+  /// Sets the provider for the rest of the run. Without one, each step takes its first choice.
   static void Subscribe(ObtainRandomIndices provider);
 
   explicit RandomizedLevel(Type type) : Level(type) {}
@@ -54,7 +57,7 @@ class RandomizedLevel : public Level {
   Use FindUse(int lessonIndex) const;
 
   std::vector<RandomizedLesson> _lessons;
-  /// What the first lesson's first story tells instead of its own lines, even when there are none.
+  /// Replaces the lines of a story that opens the level's first lesson, even when it is empty.
   std::vector<Narrative::Content> _firstLessonNarrationOverride;
   LevelCompleteCondition _levelCompleteCondition;
 };

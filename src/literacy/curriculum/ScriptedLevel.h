@@ -6,7 +6,7 @@
 
 namespace TandrelDatabase {
 
-/// What the minigames of extra practice play with, by the type of their content.
+/// The content for the minigames of a level's extra lessons, one for each LiteracyContentType.
 struct MinigameContentCatalog {
   std::array<LiteracyContent, 4> contents;
 
@@ -15,7 +15,7 @@ struct MinigameContentCatalog {
 };
 
 /// A level whose lessons are written out step by step. Those after the required ones are extra practice for
-/// learners who haven't graduated yet: they take what they play with from the level's catalogue.
+/// learners who haven't graduated yet, and take their content from the level's MinigameContentCatalog.
 class ScriptedLevel : public Level {
  public:
   ScriptedLevel() : Level(Type::Scripted) {}

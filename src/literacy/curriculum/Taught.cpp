@@ -8,7 +8,7 @@
 
 namespace TandrelDatabase {
 
-static bool AreTwins(const GPC& piece) {
+static bool IsDoubledLetter(const GPC& piece) {
   return piece.grapheme.size() == 2 && piece.grapheme[0] == piece.grapheme[1];
 }
 
@@ -51,12 +51,13 @@ void Taught::Learn(const Narrative::Selection& shown) {
 void Taught::Learn(const GPC& piece) {
   spellings.insert(piece);
   sounds.Add(piece.phoneme);
-  _knowsTwins |= AreTwins(piece);
+  _knowsDoubledLetters |= IsDoubledLetter(piece);
 }
 
 bool Taught::CanRead(const GPC& piece) const {
   if (spellings.contains(piece)) return true;
-  return _knowsTwins && AreTwins(piece) && spellings.contains({piece.grapheme.substr(1), piece.phoneme});
+  return _knowsDoubledLetters && IsDoubledLetter(piece) &&
+         spellings.contains({piece.grapheme.substr(1), piece.phoneme});
 }
 
 bool Taught::CanSoundOut(const GPCText& text) const {

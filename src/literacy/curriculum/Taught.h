@@ -21,25 +21,27 @@ struct Taught {
   LetterKeyFlags letters;
   PhonemeKeyFlags sounds;
   std::set<GPC> spellings;
-  /// Shown whole, in small letters. "Was" can be read from then on, but its "a" in no other word.
+  /// Words that were taught whole, in lower case. Teaching "was" makes that word readable, but not its odd
+  /// "a" in other words.
   std::set<std::string> words;
-  int levelNumber = 0;  ///< Of the last level with written lessons that has begun.
+  int levelNumber = 0;  ///< The number of the last scripted level that the learner has begun.
 
   static Taught Before(const Curriculum& curriculum, LessonStamp step);
 
-  /// A letter comes with its plainest sound.
+  /// Adds what one story step shows. A letter is learned with its commonest phoneme.
   void Learn(const Narrative::Selection& shown);
 
-  /// Once one pair of twins has been shown, all twins sound like their single letter, as in egg and rabbit.
+  /// Once any doubled letter has been taught, all count as readable whose single letter is known, as in egg
+  /// and rabbit.
   bool CanRead(const GPC& piece) const;
   bool CanSoundOut(const GPCText& text) const;
-  /// No word of a later level can be read, whatever its pieces.
+  /// A word whose `difficultyLevel` is above `levelNumber` is never readable, even if all its GPCs are known.
   bool CanRead(const GameWord& word) const;
 
  private:
   void Learn(const GPC& piece);
 
-  bool _knowsTwins = false;
+  bool _knowsDoubledLetters = false;
 };
 
 }  // namespace TandrelDatabase

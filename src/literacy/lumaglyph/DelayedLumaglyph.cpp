@@ -49,7 +49,8 @@ void DelayedLumaglyphParagraph::OnEnabled() {
   Listen(_wordSelector->onWordClicked, &DelayedLumaglyphParagraph::Play);
   Listen(_lumaglyph->onRefresh, &DelayedLumaglyphParagraph::FindWords);
   for (auto& [word, fade] : _fades) {
-    if (!tweens().isRunning(fade.tween)) fade.alpha = 1;  // one that was cut off can't be asked for again
+    // A word fades only once, so a fade that was cut off must end fully shown.
+    if (!tweens().isRunning(fade.tween)) fade.alpha = 1;
   }
   FindWords();
 }

@@ -11,8 +11,8 @@ class Lumaglyph;
 class LumaglyphWordExtractor;
 class WordSelector;
 
-/// Gives the learner time to read the bare word: the cues of the Lumaglyph on its object fade in only after a
-/// while. Switched off, it shows them and leaves them alone.
+/// Gives the learner time to read the bare word: the cues of the Lumaglyph on its object fade in only after
+/// `delay`. Disabling this component shows the cues at once.
 class DelayedLumaglyph : public Component {
  public:
   float delay = 3, duration = 4;  ///< In seconds.
@@ -22,7 +22,7 @@ class DelayedLumaglyph : public Component {
 
   /// Hides the cues and begins the wait anew.
   void Play();
-  /// Shows them at once.
+  /// Shows the cues at once.
   void Stop();
   void Pause();
   void Resume();
@@ -36,8 +36,8 @@ class DelayedLumaglyph : public Component {
   TweenId _fade = 0;
 };
 
-/// The same word by word, in a longer text whose cues the scene has made clear: a touch on a word begins its
-/// fade, once. Attach it after the Lumaglyph.
+/// Delays the cues of a longer text word by word: a touch on a word starts that word's fade, once. The scene
+/// hides the cues beforehand with `phonemeContainerAlpha(0)`. Attach this component after the Lumaglyph.
 class DelayedLumaglyphParagraph : public Component {
  public:
   DelayedLumaglyphParagraph();
@@ -53,7 +53,7 @@ class DelayedLumaglyphParagraph : public Component {
  private:
   struct Fade {
     TweenId tween;
-    std::optional<float> alpha;  // nothing until it has begun
+    std::optional<float> alpha;  // nothing until the delay is over
   };
 
   void OnEnabled() override;
@@ -63,7 +63,7 @@ class DelayedLumaglyphParagraph : public Component {
   Ref<Lumaglyph> _lumaglyph;
   Ref<LumaglyphWordExtractor> _words;
   Ref<WordSelector> _wordSelector;
-  std::map<size_t, Fade> _fades;  // by word
+  std::map<size_t, Fade> _fades;  // by the word's index
 };
 
 }  // namespace Zelmor

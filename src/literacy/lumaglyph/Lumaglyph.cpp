@@ -122,7 +122,8 @@ void Lumaglyph::UpdateTextContent() {
   text(_shownText);
 }
 
-/// Lines move apart by a row of cues. A line height that somebody else has set since is the letters' own.
+/// Adds a row of cues to the line height. If other code has set the line height since the last refresh, it no
+/// longer includes the old row, so nothing is taken off.
 void Lumaglyph::MakeRoomForPhonemes() {
   TextStyle roomy = style();
   const std::string base = ToUTF8({&phonemeContainerScaleBaseCharacter, 1});
@@ -142,7 +143,7 @@ void Lumaglyph::MakeRoomForPhonemes() {
 }
 
 void Lumaglyph::ColourGraphemes() {
-  const Color inTurn[] = {Theme::together, Theme::bright[4]};  // or "ll" and "ow" would look like one
+  const Color inTurn[] = {Theme::together, Theme::bright[4]};  // or "ll" and "ow" in yellow would merge
   int neighbours = 0;
   for (LumaglyphGPC& element : _gpcs) {
     const auto& [letters, sound] = element.gpc;

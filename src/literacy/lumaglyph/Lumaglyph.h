@@ -13,9 +13,8 @@ namespace Zelmor {
 
 class LumaglyphCharacterSet;
 
-/// A label, on a canvas or in the play field, whose words show their sounds: above each grapheme stands the
-/// friend who makes it. It notices what has changed and draws anew late in the frame; `Refresh` does so at
-/// once.
+/// A label, on a canvas or in the play field, that shows a cue above each grapheme: the character of its
+/// phoneme. After a change it refreshes itself late in the frame; `Refresh` does so at once.
 ///
 ///   card->Add<Lumaglyph>("sh-sh/i-i1/p-p");
 ///   word->gpcTextObject(element->gPCText);
@@ -28,43 +27,47 @@ class Lumaglyph : public Label {
   explicit Lumaglyph(std::string_view gpcs, float letterSize = Theme::reading.size)
       : Lumaglyph(GPCText::Parse(gpcs), letterSize) {}
 
-  /// At first the sound friends, above words, with everything shown. Without one of the three it draws no
-  /// cues.
+  /// The defaults are `soundFriends`, cues above the words, and everything visible. No cues are drawn while
+  /// one of these three is missing.
   Ref<LumaglyphCharacterSet> characterSet;
   Ref<LumaglyphDrawMode> drawMode = LumaglyphDrawModes::words;
   Ref<LumaglyphModifier> modifier = LumaglyphModifiers::visible;
-  /// Between letters and cues, in units of the play field.
+  /// The gap between letters and cues, in units of the play field.
   float phonemeContainerSpacingFactor = .09f;
-  /// A cue's picture is scaled by this factor and the width of this letter.
+  /// A cue's scale is this factor times the width of the base character.
   float phonemeContainerScaleFactor = .34f;
   char32_t phonemeContainerScaleBaseCharacter = 'a';
-  /// Letters that sound together and silent ones get colours of their own.
+  /// Whether graphemes of several letters, and silent letters, get colours of their own.
   bool coloursGraphemes = true;
 
   Event<> onRefresh;
 
-  /// What it shows. While that is empty and it has no object, it shows the label's `text`.
+  /// The text with its phonemes. While it is empty and there is no `gpcTextObject`, the label's plain `text`
+  /// is shown.
   const GPCText& gPCText() const { return _gpcTextObject ? _gpcTextObject->gPCText : _gPCText; }
   void gPCText(GPCText value);
-  /// It follows what the object holds, and keeps showing the last of it when the object has gone.
+  /// The Lumaglyph follows changes of this object's text, and keeps the last text when the object is
+  /// released.
   const Ref<GPCTextObject>& gpcTextObject() const { return _gpcTextObject; }
   void gpcTextObject(const Ref<GPCTextObject>& value);
   /// The whole text at the last refresh, of which a draw mode may show less.
   const std::string& rawText() const { return _rawText; }
 
-  // These reach the cues at once.
+  // Colour and alpha reach the cues at once, without a refresh.
   Color phonemeContainerColor() const { return _phonemeColor; }
   void phonemeContainerColor(Color value);
   float phonemeContainerAlpha() const { return _phonemeAlpha; }
   void phonemeContainerAlpha(float value);
-  /// Of letters and cues alike.
+  /// `SetColor` and `SetAlpha` apply to both letters and cues.
   void SetColor(Color value);
   void SetAlpha(float value);
 
-  /// In the order of the text, as of the last refresh. A refresh undoes what was hidden or coloured by hand.
+  /// The GPCs of the last refresh, in the order of the text. The next refresh resets their colours and
+  /// visibility.
   std::deque<LumaglyphGPC>& gpcs() { return _gpcs; }
   const std::deque<LumaglyphGPC>& gpcs() const { return _gpcs; }
-  /// All of them together, in its own coordinates and in the world; zero when there are none.
+  /// The rectangle around all GPCs, in the Lumaglyph's own coordinates and in the world; zero when there are
+  /// none.
   Rect place() const;
   Rect worldRect() const;
   float phonemeContainerScale() const {
@@ -79,14 +82,14 @@ class Lumaglyph : public Label {
   bool isDirty() const;
   void SetDirtyFlag() { _isDirty = true; }
   void Refresh();
-  /// Leaves the plain text.
+  /// Removes the cues and the graphemes' colours, which leaves a plain label.
   void Cleanup();
 
   // For draw modes, modifiers and elements.
   void ResizeGPCList(size_t count);
   Ref<LumaglyphPhoneme> AddPhoneme();
   PictureRef PoseOf(PhonemeKey key) const;
-  /// Draws that character in the place of every one of the text, until the next refresh.
+  /// Draws `character` in place of every character of the text, until the next refresh.
   void DisguiseAs(char32_t character);
 
   bool Arrange() override;

@@ -4,15 +4,16 @@
 
 namespace Zelmor {
 
-/// Keeps plates, pictures and box colliders fitted around the letters and cues of a Lumaglyph, as they are
-/// without the text's own scale. Sizes are in the units of the text's parent.
+/// Keeps add-ons such as plates, pictures and box colliders fitted around the letters and cues of a
+/// Lumaglyph. The fit ignores the Lumaglyph's own scale, and sizes are in the units of its parent.
 class LumaglyphAddonScaler : public Component {
  public:
-  Ref<Lumaglyph> lumaglyph;  ///< Nothing: the nearest one on this object or above.
+  Ref<Lumaglyph> lumaglyph;  ///< If unset, the nearest one on this object or above.
   Vec2 padding;              ///< Added to the text's size.
   std::vector<Ref<SceneObject>> addOns;
 
-  /// After each fit: the middle in the world, the size, and what turns that size into the world's units.
+  /// Raised after each fit with the centre in the world, the size, and the scale from that size to world
+  /// units.
   Event<Vec2> onPositionRefresh, onSizeRefresh, onScaleRefresh;
 
   bool canScale() const { return lumaglyph && !lumaglyph->gpcs().empty(); }

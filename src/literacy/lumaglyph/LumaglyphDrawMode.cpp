@@ -14,8 +14,8 @@ struct Huddle {
   float y, middle, width;
 };
 
-/// Moves cues sideways, as little as will do, until none covers another. Tells how far the worst one has
-/// strayed, in its own widths.
+/// Moves cues sideways, as little as possible, until none overlaps another. Returns the largest distance of a
+/// cue from its letter, in widths of that cue.
 float MoveApart(const std::vector<LumaglyphGPC*>& gpcs) {
   const auto cueOf = [&](size_t i) -> LumaglyphPhoneme& { return *gpcs[i]->phonemes.front(); };
   std::vector<Vec2> wanted;

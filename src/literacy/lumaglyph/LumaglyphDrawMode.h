@@ -9,7 +9,8 @@ namespace Zelmor {
 class LetterLoadableSet;
 class Lumaglyph;
 
-/// What draw modes and modifiers share: one serves many texts, and all of them follow when it changes.
+/// The base of draw modes and modifiers. One asset serves many Lumaglyphs, which all refresh when its
+/// `version` changes.
 class LumaglyphSetting : public Asset {
  public:
   uint32_t version() const { return _version; }
@@ -35,15 +36,16 @@ class LumaglyphDrawMode : public LumaglyphSetting {
   virtual void Draw(Lumaglyph& lumaglyph) const = 0;
 };
 
-/// One cue above the first letter of each grapheme. Cues above narrow letters move apart, and where that
-/// would take one away from its letter, all shrink.
+/// Puts one cue above the first letter of each grapheme. Cues above narrow letters move apart, and if that
+/// takes one too far from its letter, all cues shrink.
 class LumaglyphDefaultDrawMode : public LumaglyphDrawMode {
  public:
   bool hasPhonemeRow() const override { return true; }
   void Draw(Lumaglyph& lumaglyph) const override;
 };
 
-/// The first letter alone with the sounds that it makes: one above it, two at its sides, three all around.
+/// Shows only the text's first letter, with a cue for each phoneme that it can spell: one stands above it,
+/// two at its sides, three at its sides and above.
 class LumaglyphLetterDrawMode : public LumaglyphDrawMode {
  public:
   const Ref<LetterLoadableSet>& letterLoadableSet() const { return _letterLoadableSet; }
@@ -64,7 +66,7 @@ class LumaglyphLetterDrawMode : public LumaglyphDrawMode {
   Vec2 _topOffset, _leftOffset, _rightOffset;
 };
 
-/// The text alone.
+/// Shows the text without cues.
 class LumaglyphParagraphDrawMode : public LumaglyphDrawMode {
  public:
   void Draw(Lumaglyph& lumaglyph) const override;

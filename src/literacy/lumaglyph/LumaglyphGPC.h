@@ -10,13 +10,13 @@ namespace Zelmor {
 
 class Lumaglyph;
 
-/// The upright rectangle of the world that holds a place on the object.
+/// The axis-aligned world rectangle around `place`, which is in the object's own coordinates.
 Rect InWorld(const SceneObject& object, Rect place);
 
-// The elements of a drawn Lumaglyph. It uses them again from one text to the next, and they end when it needs
-// fewer or is switched off: keep a Ref. A `place` is in the Lumaglyph's own coordinates.
+// The elements of a drawn Lumaglyph. They are reused from one text to the next, and destroyed when the
+// Lumaglyph needs fewer or is disabled, so hold them by Ref. A `place` is in the Lumaglyph's own coordinates.
 
-/// A cue: the picture of the character who makes a sound.
+/// A cue: the picture of a phoneme's character.
 class LumaglyphPhoneme : public Sprite {
  public:
   enum class VisibilityMode {
@@ -34,12 +34,12 @@ class LumaglyphPhoneme : public Sprite {
   void visibility(VisibilityMode value);
   float scale() const { return object().localScale().x; }
   void scale(float value);
-  /// How large it is when it isn't excluded.
+  /// The cue's size when it isn't excluded.
   Vec2 fullSize() const { return size() * _scale; }
   float alpha() const { return color.a; }
   void alpha(float value) { color.a = value; }
 
-  /// Where it belongs, also while it hops.
+  /// The cue's resting place, also while an animation moves its object.
   Rect place() const { return Rect::Around(_centre, size() * scale()); }
   void PlaceAt(Vec2 centre);
   Rect worldRect() const;
@@ -64,12 +64,12 @@ class LumaglyphGrapheme : public Object {
 
   Lumaglyph& lumaglyph() const { return _lumaglyph; }
   const std::string& graphemeStr() const { return _graphemeStr; }
-  /// Of its first and its last character in the text.
+  /// The indices of the grapheme's first and last character in the text.
   int startIndex() const { return _startIndex; }
   int endIndex() const { return _startIndex + _length - 1; }
 
   Color color() const;
-  /// Nothing: the text's own.
+  /// Without a value, the letters take the Lumaglyph's colour again.
   void color(std::optional<Color> value);
   float alpha() const { return color().a; }
   void alpha(float value);
@@ -77,7 +77,7 @@ class LumaglyphGrapheme : public Object {
   void isVisible(bool value);
 
   Rect place() const;
-  /// Without letters it is the line at which they would begin.
+  /// For an empty grapheme, a rectangle without width where its letters would begin.
   Rect placeOfFirstLetter() const;
   Rect worldRect() const;
   Vec3 worldPosition() const;
@@ -99,7 +99,7 @@ class LumaglyphGPC : public Object {
  public:
   explicit LumaglyphGPC(Lumaglyph& lumaglyph) : grapheme(lumaglyph) {}
 
-  GPC gpc;  ///< Empty for a lone letter.
+  GPC gpc;  ///< Empty in the LumaglyphLetterDrawMode.
   LumaglyphGrapheme grapheme;
   std::vector<Ref<LumaglyphPhoneme>> phonemes;
 
@@ -125,7 +125,7 @@ class LumaglyphGPC : public Object {
     return Beside(phoneme, {1, 0});
   }
 
-  /// Letters and cues together.
+  /// The rectangle around the grapheme and its cues.
   Rect place() const;
   Rect worldRect() const;
   Vec3 worldPosition() const;

@@ -16,7 +16,7 @@ bool LumaglyphLayoutContainer::Arrange() {
 
 void LumaglyphLayoutContainer::PositionElement() {
   Vec2 middle = lumaglyph->place().Centre();
-  if (object().isOnCanvas()) middle.x = 0;  // there the text's own alignment counts
+  if (object().isOnCanvas()) middle.x = 0;  // on a canvas the label's own alignment decides x
   if (lumaglyph->verticalAlign != Align::Centre) middle.y = lumaglyph->phonemeRowHeight() / 2;
   lumaglyph->object().PlaceByLayout(object().bounds.Centre() - middle);
 }

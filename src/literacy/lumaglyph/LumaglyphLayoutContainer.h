@@ -4,8 +4,8 @@
 
 namespace Zelmor {
 
-/// Holds a Lumaglyph so that letters and cues together stand in its middle, whatever the text. On a canvas it
-/// asks for the room of both. It takes the Lumaglyph's own arguments.
+/// Holds a Lumaglyph and centres its letters and cues together; on a canvas it asks the layout for the room
+/// of both. The constructor passes its arguments on to the Lumaglyph.
 ///
 ///   card->Add<LumaglyphLayoutContainer>("sh-sh/i-i1/p-p")->lumaglyph->order = 1;
 class LumaglyphLayoutContainer : public Visual {

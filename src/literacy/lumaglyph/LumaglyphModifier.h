@@ -5,7 +5,7 @@
 
 namespace Zelmor {
 
-/// Changes what is seen of a Lumaglyph, before and after its draw mode has been at work.
+/// Changes what is seen of a Lumaglyph, before and after its draw mode draws.
 class LumaglyphModifier : public LumaglyphSetting {
  public:
   virtual void BeforeDraw(Lumaglyph&) const {}
@@ -29,7 +29,7 @@ class LumaglyphDefaultModifier : public LumaglyphModifier {
   bool _isGraphemeVisible = false;
 };
 
-/// Also shows one character in the place of every letter, while the cues stay where they are.
+/// Also draws `replacementCharacter` in place of every letter, while the cues stay where they are.
 class LumaglyphReplacedGraphemesModifier : public LumaglyphDefaultModifier {
  public:
   char32_t replacementCharacter() const { return _replacementCharacter; }
@@ -44,8 +44,8 @@ class LumaglyphReplacedGraphemesModifier : public LumaglyphDefaultModifier {
 namespace LumaglyphModifiers {
 
 extern const AssetOf<LumaglyphDefaultModifier> visible, cuesOnly;
-/// The first keeps the room of the cues, the second doesn't: it is the one for a letter that stands for
-/// itself.
+/// `cuesHidden` keeps the cues' room. `lettersOnly` gives it up, and suits a letter that is shown without a
+/// phoneme.
 extern const AssetOf<LumaglyphDefaultModifier> cuesHidden, lettersOnly;
 extern const AssetOf<LumaglyphReplacedGraphemesModifier> asterisks;
 

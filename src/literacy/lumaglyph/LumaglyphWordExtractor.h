@@ -16,7 +16,8 @@ class LumaglyphWord {
   float _phonemeAlpha = 1;
 };
 
-/// Cuts a drawn text into its words, which hold until it is drawn with another text.
+/// Groups the GPCs of a drawn Lumaglyph into words. The words are valid until the Lumaglyph draws another
+/// text.
 class LumaglyphWordExtractor : public Component {
  public:
   Ref<Lumaglyph> lumaglyph = Get<Lumaglyph>();

@@ -5,11 +5,11 @@
 
 namespace Zelmor {
 
-/// For the Lumaglyph on its object: touch one of its words, and its friends hop one after the other, each
-/// with its sound. They stop when anybody else speaks.
+/// Sounds out a touched word of the Lumaglyph on its object: the cues hop one after the other, each with its
+/// phoneme's recording. Any other voice that starts interrupts this.
 class SayOnTouch : public Component, public IPointerHandler {
  public:
-  Event<std::string> onSoundedOut;  ///< The word as it is written, after its last sound.
+  Event<std::string> onSoundedOut;  ///< Raised with the written word after its last phoneme.
 
  private:
   void OnEnabled() override;

@@ -10,8 +10,8 @@
 
 namespace Zelmor {
 
-/// Recordings of the app's own content, one for each value of an enumeration. Loading reads them all ahead;
-/// otherwise each is read when it is first asked for.
+/// Recordings of the app's own content, one for each value of an enumeration. `LoadAsync` reads them all
+/// ahead; without it each is read when it is first asked for.
 class EnumAudioDirectoryBase : public Asset, public ILoadable {
  public:
   Task<> LoadAsync() override;

@@ -53,7 +53,7 @@ std::string GPCText::text() const {
 
 GPCText GPCText::Parse(std::string_view gPCTextString) {
   if (gPCTextString.empty()) return {};
-  std::u32string marked;  // with every run of blanks as a piece of its own
+  std::u32string marked;  // the text with every run of blanks replaced by "/ /"
   for (const char32_t character : CodePoints(gPCTextString)) {
     if (blanks.find(character) == blanks.npos) {
       marked += character;

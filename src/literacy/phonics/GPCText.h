@@ -24,14 +24,14 @@ class GPCText {
 
   std::string gPCString() const;
   std::string ToString() const { return gPCString(); }
-  /// "c/a/t s/a/t"
+  /// The graphemes with slashes between them: "c/a/t s/a/t".
   std::string phonemesString() const;
-  /// "cat sat"
+  /// The plain text: "cat sat".
   std::string text() const;
 
-  /// Never fails; what isn't written as letters and a sound becomes letters without one.
+  /// Never fails: a part that isn't "grapheme-phoneme" becomes a grapheme with the phoneme NONE.
   static GPCText Parse(std::string_view gPCTextString);
-  /// A word whose sounds nobody knows: letter by letter, each with the missing sound.
+  /// For a word of unknown pronunciation: one GPC for each letter, all with the phoneme MISSING.
   static GPCText Unpronounced(std::string_view word);
   /// Cuts at the spaces: one more word than there are spaces, some perhaps empty.
   static std::vector<GPCText> SplitWords(const GPCText& gPCText);

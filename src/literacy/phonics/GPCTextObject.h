@@ -6,21 +6,21 @@
 
 namespace Zelmor {
 
-/// A text with its sounds that rounds, pages and the components that show it share.
+/// A GPCText as an asset, so that rounds, pages and the components that show it can share it.
 class GPCTextObject : public Asset {
  public:
   GPCText gPCText;
 
-  // What these make belongs to the caller, who ends it with `assets().Release`.
+  // The caller owns the objects that these make, and frees them with `assets().Release`.
   static Ref<GPCTextObject> Create(GPCText gPCText);
   static Ref<GPCTextObject> Create(PhonemeKey phonemeKey) { return Create(ToGPC(phonemeKey)); }
   static Ref<GPCTextObject> Create(LetterKey letterKey) { return Create(ToGPC(letterKey)); }
-  /// One for each GPC of the text.
+  /// Makes one object for each GPC of the text.
   static std::vector<Ref<GPCTextObject>> CreateSequenceObjects(const GPCText& gPCText);
 
-  /// The sound under the first letter of its name.
+  /// The phoneme with the first letter of its name as the grapheme: "t-th" for TH.
   static GPC ToGPC(PhonemeKey phonemeKey);
-  /// Every letter gets the sound A1: it stands for itself, and its cue isn't meant to be shown.
+  /// The letter with A1 as a placeholder phoneme, whose cue isn't meant to be shown.
   static GPC ToGPC(LetterKey letterKey);
 
   std::string gPCString() const { return gPCText.gPCString(); }

@@ -20,7 +20,7 @@ std::string GPC::gPCString() const {
 }
 
 GPC GPC::Parse(std::string_view gPCString) {
-  // Two hyphens end letters that have no sound.
+  // A trailing "--" marks a grapheme without a phoneme.
   if (gPCString.size() > 2 && gPCString.ends_with("--")) {
     return {std::string(gPCString.substr(0, gPCString.size() - 2))};
   }

@@ -6,24 +6,24 @@
 
 namespace Zelmor {
 
-/// Letters and the one sound that they stand for, written "sh-sh"; letters without a sound stand alone, "e".
+/// A grapheme and the one phoneme that it spells, written "sh-sh". A silent grapheme is written alone: "e".
 struct GraphemePhonemeCorrespondence {
   std::string grapheme;
   PhonemeKey phoneme = PhonemeKey::NONE;
 
-  /// Between the words of a text.
+  /// The GPC between the words of a text.
   static const GraphemePhonemeCorrespondence space;
-  /// Between the parts of a hyphenated word; lines don't break at it.
+  /// The GPC between the parts of a hyphenated word; lines don't break at it.
   static const GraphemePhonemeCorrespondence hyphen;
 
   int graphemeLength() const;
   std::string gPCString() const;
   std::string ToString() const { return gPCString(); }
-  /// Never fails: what follows the last hyphen belongs to the letters unless it names a sound.
+  /// Never fails: what follows the last hyphen belongs to the grapheme unless it names a phoneme.
   static GraphemePhonemeCorrespondence Parse(std::string_view gPCString);
 
   bool operator==(const GraphemePhonemeCorrespondence&) const = default;
-  /// By the letters, small or capital, then by the sound.
+  /// Orders by grapheme, ignoring case, then by phoneme.
   std::weak_ordering operator<=>(const GraphemePhonemeCorrespondence& other) const;
 };
 

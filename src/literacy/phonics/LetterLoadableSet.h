@@ -5,25 +5,25 @@
 namespace Zelmor {
 
 struct Letter {
-  PhonemeSequence pronunciation;  ///< The sounds that it makes, the commonest first.
-  Ref<AudioClip> audio;           ///< The first of them: lessons teach sounds, never names.
+  PhonemeSequence pronunciation;  ///< The phonemes that the letter can spell, the commonest first.
+  Ref<AudioClip> audio;           ///< Says the first phoneme: lessons teach sounds, not letter names.
 };
 
-/// The 26 letters. They can be asked for at any time; loading reads their recordings ahead.
+/// The 26 letters. `LoadAsync` reads their recordings ahead, and `Item` also works before that.
 class LetterLoadableSet : public Asset, public ILoadable {
  public:
   std::map<LetterKey, PhonemeSequence> pronunciations;
   Ref<LetterAudioDirectory> audios;
 
   static const std::vector<LetterKey>& Keys() { return LetterKeyUtility::Keys(); }
-  /// Fails with a KeyNotFoundError for what is no letter.
+  /// Throws a KeyNotFoundError for a key outside A to Z.
   Letter Item(LetterKey key) const;
 
   Task<> LoadAsync() override;
   std::string description() const override { return "Loading Letter Assets..."; }
 };
 
-/// The letters as English has them.
+/// The English alphabet with its pronunciations.
 extern const AssetOf<LetterLoadableSet> alphabet;
 
 }  // namespace Zelmor

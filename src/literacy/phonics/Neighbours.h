@@ -4,7 +4,7 @@
 
 namespace Zelmor {
 
-/// Whether two words differ in exactly one sound: it is another (rain, ran), or one more (rain, train).
+/// Whether two words differ in exactly one phoneme, which is replaced (rain, ran) or added (rain, train).
 bool AreNeighbours(const GPCText& a, const GPCText& b);
 
 }  // namespace Zelmor

@@ -9,7 +9,7 @@ enum class PhonemeSoundType { None, Vowel, Consonant, DoubleConsonant };
 
 namespace PhonicsUtility {
 
-/// Fails for what isn't known to be a sound or silence.
+/// Throws a NotSupportedError for MISSING and for numbers that name no phoneme.
 PhonemeSoundType GetPhonemeSoundType(PhonemeKey phonemeKey);
 bool IsVowel(PhonemeKey phonemeKey);
 bool IsSingleConsonant(PhonemeKey phonemeKey);
@@ -20,7 +20,7 @@ bool IsCVC(const GPCText& word);
 
 }  // namespace PhonicsUtility
 
-/// How games match words by ear.
+/// Matches words by their first phoneme, however it is spelt.
 struct FirstPhonemeComparer {
   static bool Compare(PhonemeKey phoneme, const GPCText& word) { return word[0].phoneme == phoneme; }
   static bool Compare(const GPCText& a, const GPCText& b) { return Compare(a[0].phoneme, b); }

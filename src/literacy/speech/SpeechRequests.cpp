@@ -17,11 +17,8 @@ static const ConfigOf<GCTTSConfig> service([](GCTTSConfig& config) {
 });
 
 std::string GCTTSConfig::BuildUri(const std::string& relativeUri) const {
-  const std::optional<Address> base = Address::Parse(baseUrl);
-  if (!base) throw FormatError("Malformed URI in the Text-To-Speech config.");
-  if (Address::Parse(relativeUri)) return relativeUri;
-  if (relativeUri.starts_with('/')) return base->site + relativeUri;
-  return base->site + base->path.substr(0, base->path.rfind('/') + 1) + relativeUri;
+  if (const auto address = Address::Resolve(baseUrl, relativeUri)) return *address;
+  throw FormatError("Malformed URI in the Text-To-Speech config.");
 }
 
 JSONNode VoiceSelectionParams::ToJSON() const {

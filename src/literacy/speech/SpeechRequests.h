@@ -12,7 +12,7 @@ class GCTTSConfig : public ScriptableConfigBase<GCTTSConfig> {
  public:
   std::string baseUrl, synthesizeUrl, voicesUrl, key;
 
-  // Both fail with a FormatError when there is no such address.
+  // Both throw a FormatError when the settings give no valid address.
   static std::string synthesize() { return Instance().BuildUri(Instance().synthesizeUrl); }
   static std::string voices() { return Instance().BuildUri(Instance().voicesUrl); }
   static const std::string& aPIKey() { return Instance().key; }
@@ -39,7 +39,7 @@ struct AudioConfig {
 };
 
 struct ListVoicesAPIRequest : APIRequest {
-  /// The empty code asks for all languages.
+  /// An empty `languageCode` lists the voices of all languages.
   explicit ListVoicesAPIRequest(const std::string& languageCode = {});
 };
 

@@ -3,7 +3,8 @@
 #include "app-frame/audio/AudioEvent.h"
 #include "literacy/speech/TextToSpeech.h"
 
-// Components with which a developer tries a speech service from a scene. They tell what happens in the log.
+// Components with which a developer tries a speech service, on the gallery's page "Speech". They report to
+// the log.
 namespace Zelmor::Speech {
 
 /// Lists the service's voices on its first frame.
@@ -22,7 +23,7 @@ class SynthesizeAPITester : public Component {
   Task<> SynthesizeEvent();
 };
 
-/// On its first frame it fetches the texts one after another and gives them to a voice.
+/// Fetches the texts one after another on its first frame, and gives the clips to `audioEvent`.
 class SynthMultipleAPITester : public Component {
  public:
   std::vector<std::string> texts;
@@ -33,7 +34,8 @@ class SynthMultipleAPITester : public Component {
   static Task<> Fetch(std::vector<std::string> texts, Ref<RuntimeVOXAudioEvent> audioEvent);
 };
 
-/// Saves a text as each of the voices speaks it. The last voice, the speed and the pitch stay in force.
+/// Saves one WAV file of the text for each voice. The last voice, the speed and the pitch stay set in
+/// TextToSpeech afterwards.
 class SaveTTSAudioFilesTester : public Component {
  public:
   std::string text;
@@ -43,7 +45,7 @@ class SaveTTSAudioFilesTester : public Component {
   Task<> SynthesizeEvent();
 };
 
-/// On its first frame it plays a copy of a clip, made from the clip's samples.
+/// Plays a copy of `input`, made from its samples, on its first frame.
 class AudioSetDataTester : public Component {
  public:
   Ref<AudioClip> input;

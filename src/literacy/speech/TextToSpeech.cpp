@@ -16,7 +16,8 @@ struct Manner {
 
 Manner& manner() { return RunState<Manner>(); }
 
-/// Errors get logged and shown, and a service may quote the address that it turns down, key and all.
+/// Sends the request and removes the API key from its error text: a service may quote the address that it
+/// rejects, and errors get logged and shown.
 template <class Response>
 Task<WebResult<Response>> Ask(APIRequest request) {
   WebResult<Response> result = co_await Call(std::move(request), &Response::ParseFromJSONString);

@@ -5,31 +5,31 @@
 
 namespace Zelmor::Speech {
 
-/// Has a web service speak what no recording holds. Voice, speed and pitch count for all later requests of
-/// the run. A request fails only when the service has no address; all else that goes wrong is its result's
-/// error.
+/// The client of a web service that speaks texts which have no recording. Voice, speed and pitch apply to all
+/// later requests of the run. A task throws only when the service has no valid address; any other failure
+/// comes back as the result's error.
 struct TextToSpeech {
   static VoiceSelectionParams voice();
-  /// Nothing brings the usual one back.
+  /// An empty value restores the default voice.
   static void SetVoice(std::optional<VoiceSelectionParams> voice);
-  /// From 0.25 to 4.
+  /// The speed is clamped to 0.25 to 4.
   static void SetSpeed(float speed);
-  /// From -20 to 20.
+  /// The pitch is clamped to -20 to 20.
   static void SetPitch(float pitch);
 
   static Task<WebResult<ListVoicesResponse>> GetVoicesAsync();
   static Task<WebResult<SynthesizeSpeechResponse>> SynthesizeSpeechRawAsync(std::string text);
   static Task<WebResult<SynthesizeSpeechResponse>> SynthesizeSpeechRawAsync(XElement ssml);
-  /// The clip bears the name and belongs to the caller, who ends it with `assets().Release`.
+  /// The clip is called `name`. The caller owns it and frees it with `assets().Release`.
   static Task<WebResult<Ref<AudioClip>>> SynthesizeSpeechAsync(std::string text, std::string name);
 };
 
 namespace SynthesizeSpeechResponseProcessor {
 
-/// Fails when the content is no sound.
+/// Throws when the response's content is no sound file.
 Ref<AudioClip> ConvertToAudioClip(const SynthesizeSpeechResponse& response, std::string name);
-/// Writes the WAV file into the app's data folder. The name may come from the service, so one that leads
-/// anywhere else fails with an ArgumentError.
+/// Writes the WAV file into the app's data folder. `fileName` may come from the service, so anything but a
+/// plain file name throws an ArgumentError.
 void SaveToPersistentDataPath(const SynthesizeSpeechResponse& response, const std::string& fileName);
 
 }  // namespace SynthesizeSpeechResponseProcessor

@@ -20,7 +20,8 @@ namespace fs = std::filesystem;
 
 namespace {
 
-/// Leaves only what an address can hold as it is. Slashes part folders, and no name leads out of its bucket.
+/// Escapes an object's name for an address, keeping its slashes. A name with ".." as a part is refused, since
+/// it could lead out of the bucket.
 std::string Escaped(const std::string& objectName) {
   for (const std::string& part : Split(objectName, "/")) {
     if (part == "..") throw ArgumentError("An object's name can't lead out of its bucket", "objectName");
@@ -74,7 +75,7 @@ Task<std::vector<std::string>> BucketWithJsonKey::ListObjectNames() {
     const WebResponse response = co_await Web::Send({.address = address});
     if (!response.isSuccess()) throw InvalidOperationError("The bucket can't be listed: " + response.error);
     const XElement page = XElement::Parse(response.body);
-    const std::string space = page.name().substr(0, page.name().find('}') + 1);  // the service may use one
+    const std::string space = page.name().substr(0, page.name().find('}') + 1);  // the XML namespace, if any
     for (const XElement* object : page.Elements(space + "Contents")) {
       names.push_back(object->Element(space + "Key").text());
     }

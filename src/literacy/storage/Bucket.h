@@ -14,7 +14,7 @@ class BucketWithJsonKey : public Asset, public IUrlSigner {
   StringReference serviceAddress;
   /// The setting that holds the service account: a JSON text with "client_email" and "private_key".
   std::string keySetting;
-  /// Where the objects lie when there is no key.
+  /// The local folder that stands in for the bucket while `keySetting` holds no key.
   std::string folder;
 
   bool IsValid() const override;
@@ -31,7 +31,8 @@ class BucketWithJsonKey : public Asset, public IUrlSigner {
                    const std::string& parameters = {}) const;
 };
 
-/// Chooses between the bucket that the public reads and the one for trying things out.
+/// Chooses between the production bucket and the staging one. Only the production bucket is ever made
+/// current.
 class BucketRerouter : public Asset {
  public:
   Ref<BucketWithJsonKey> productionSigner, stagingSigner;

@@ -27,7 +27,7 @@ OrderedMap<PhonemeKey, int> Count(const std::vector<GameWord>& words, FirstSound
 }  // namespace
 
 FirstSoundAnalysis::FirstSoundAnalysis(const ContentNode& json, const std::vector<GameWord>& words) {
-  if (json) _minValidWordCount = 0;  // unless the file asks for more
+  if (json) _minValidWordCount = 0;  // the default for a file that has the section
   ContentRecord::Read(json, *this);
   for (const AnalysisType type : {All, ImageOnly, AudioOnly, ImageAndAudio}) {
     if (_wordCounts[size_t(type)].isEmpty()) _wordCounts[size_t(type)] = Count(words, type);

@@ -10,11 +10,11 @@ namespace TandrelDatabase {
 /// How many words begin with each sound, so that games ask only for sounds with enough words.
 class FirstSoundAnalysis {
  public:
-  /// Which words count: all, or those that can be shown, heard or both.
+  /// Which words are counted: all, or those with a picture, a recording or both.
   enum class AnalysisType { All, ImageOnly, AudioOnly, ImageAndAudio };
 
   FirstSoundAnalysis() = default;
-  /// Counts the words itself where the file doesn't.
+  /// Reads the counts from `json`, and takes those that it lacks from `words`.
   FirstSoundAnalysis(const ContentNode& json, const std::vector<GameWord>& words);
 
   std::vector<PhonemeKey> GetValidPhonemeKeys(AnalysisType type) const;

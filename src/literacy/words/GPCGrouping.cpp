@@ -6,7 +6,7 @@
 
 namespace TandrelDatabase {
 
-/// In small letters, and without apostrophes and the like.
+/// The grapheme in lower case, without apostrophes and other punctuation.
 static std::string WithoutSigns(const std::string& grapheme) {
   std::string letters;
   for (const char character : grapheme) {
@@ -35,7 +35,7 @@ void GPCGrouping::Describe(ContentRecord& record) {
   for (const auto& [length, weight] : _weights) record.Check(weight <= 100, "A weight is at most 100");
 }
 
-/// It lists what occurs but not how often.
+/// The old format lists GPCs without counts, so each gets a count high enough to pass the culling.
 void GPCGrouping::ReadOldFormat(const ContentNode& json) {
   json.ForEachMember([&](const ContentNode& length, const ContentNode& list) {
     OrderedMap<GPC, int>& group = _groups[length.integer()];

@@ -6,15 +6,16 @@
 
 namespace TandrelDatabase {
 
-/// Counts the letters and sounds that occur in words, and draws wrong answers from them that are real but
-/// clearly different from the right one.
+/// Counts the GPCs that occur in the game words, and draws decoys from them: real GPCs that clearly differ
+/// from the target.
 class GPCGrouping {
  public:
   GPCGrouping() = default;
-  /// Counts in the words itself when the file doesn't.
+  /// Reads the groups from `json`, or counts them in `words` when it has none.
   GPCGrouping(const ContentNode& json, const std::vector<GameWord>& words);
 
-  /// Up to so many known ones that share no sound and no letter with a target or with each other.
+  /// Up to `count` GPCs among the `known` ones that share no phoneme and no letter with a target or with each
+  /// other.
   std::vector<GPC> GenerateDecoys(const GPCText& targets, int count, const KnownSpellings& known = {}) const;
   void Describe(ContentRecord& record);
 
@@ -23,8 +24,8 @@ class GPCGrouping {
   void Count(const std::vector<GameWord>& words);
   std::vector<GPC> WeightedSource() const;
 
-  int _culling = 1;  // what occurs less often is no decoy
-  // Both by the number of letters; lengths without a weight weigh 1.
+  int _culling = 1;  // a GPC that occurs less often than this is never a decoy
+  // Both are keyed by the grapheme's length; a length without a weight weighs 1.
   OrderedMap<int, int> _weights{{4, 2}};
   OrderedMap<int, OrderedMap<GPC, int>> _groups;
 };

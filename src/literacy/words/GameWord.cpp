@@ -7,7 +7,7 @@ namespace TandrelDatabase {
 
 namespace {
 
-/// One piece of the old format: its letters, and its sounds by name.
+/// Reads one GPC of the format 2.0, which lists a grapheme's phonemes by name.
 GPC ReadSection(const ContentNode& json) {
   GPC gPC;
   std::vector<std::string> sounds;
@@ -26,7 +26,8 @@ int CountLetters(const GPCText& text) {
   }));
 }
 
-/// Whether a word's own units suit a query's.
+/// Whether a word's letters or phonemes are all main or filler ones, and at least one is main. An empty set
+/// asks for nothing.
 template <class Flags>
 bool Fits(Flags own, Flags main, Flags filler) {
   const Flags all = main | filler;

@@ -21,7 +21,7 @@ struct GameWord {
   std::vector<std::string> imageDecoys, decoys, rhymes, nonRhymes;
   std::vector<std::string> confusingImages;  ///< Words whose pictures one could take for this one's.
 
-  /// Reads a word of a file's old format, 2.0, or of the present one.
+  /// `isOldFormat` says that the file has the version 2.0.
   GameWord(std::string key, const ContentNode& json, bool isOldFormat);
 
   bool Check(const GameWordsQuery& query) const;
@@ -29,7 +29,7 @@ struct GameWord {
  private:
   bool Has(ExternalQuery asked) const;
 
-  // What searches ask for, worked out once.
+  // These are computed once from the pronunciation, so that searches are quick.
   PhonemeKeyFlags _phonemes;
   LetterKeyFlags _letters;
   int _letterCount;

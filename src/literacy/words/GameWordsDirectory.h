@@ -7,32 +7,32 @@
 
 namespace TandrelDatabase {
 
-/// Words found in a directory; they live as long as it does.
+/// Words found in a directory. The pointers are valid as long as the directory lives.
 using GameWords = std::vector<const GameWord*>;
 
-/// The one whose difficulty lies nearest, the first of several.
+/// The word whose `difficultyValue` is nearest; of equally near ones, the first.
 const GameWord& GetGameWordWithClosestDifficultyValue(const GameWords& words, float difficultyValue);
 
-/// All the words that games play with, in the order of their file. Keys count in any letter case.
+/// All the words that games play with, in the order of their file. Keys are compared ignoring case.
 class GameWordsDirectory {
  public:
-  /// Fails with the place in the file and what is wrong there. A bad word is only left out, and so is one
-  /// that differs from an earlier one in nothing but letter case.
+  /// Throws an error that names the place in the file and what is wrong there. A faulty or repeated word is
+  /// only logged and left out.
   explicit GameWordsDirectory(const JSONNode& json);
   static GameWordsDirectory Load(std::string_view text);
 
   const std::vector<GameWord>& words() const { return _words; }
-  /// The word, or nothing.
+  /// Null when there is no such word.
   const GameWord* Find(std::string_view key) const;
   const GameWord& operator[](std::string_view key) const;
 
   GameWords Search(const GameWordsQuery& query) const;
-  /// Those of the keys that are words, in the order given.
+  /// The words with these keys, in the order given. Unknown keys are skipped.
   GameWords Search(const std::vector<std::string>& keys) const;
 
   const GPCGrouping& gPCGrouping() const { return _gPCGrouping; }
   const FirstSoundAnalysis& firstSoundAnalysis() const { return _firstSoundAnalysis; }
-  // Whether the file has them; they are counted from the words where it hasn't.
+  // Whether the file has these sections. One that it lacks is computed from the words.
   bool hasGPCGrouping() const { return _hasGPCGrouping; }
   bool hasFirstSoundAnalysis() const { return _hasFirstSoundAnalysis; }
   /// Words that name a colour are shown as that colour.

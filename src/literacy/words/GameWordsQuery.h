@@ -30,17 +30,17 @@ class KeyFlags {
     return other;
   }
   bool operator==(const KeyFlags&) const = default;
-  /// "A1, B"
+  /// The keys' names, such as "A1, B".
   std::string ToString() const {
     std::vector<std::string> names;
     for (const Key key : EnumNames<Key>::All()) {
-      if (Has(key) && int(key)) names.push_back(ToText(key));  // 0 is no letter and no sound
+      if (Has(key) && int(key)) names.push_back(ToText(key));  // 0 is NONE or MISSING
     }
     return Join(names, ", ");
   }
 
  private:
-  /// None for a number without a name, which a file may hold.
+  /// A file may hold any number as a key; one that doesn't fit into 64 bits gets no bit.
   static uint64_t Bit(Key key) { return size_t(key) < 64 ? uint64_t(1) << int(key) : 0; }
 
   uint64_t _bits = 0;
@@ -60,7 +60,7 @@ struct CompositionalQuery {
   PhonemeKeyFlags fillerPhonemes;
   LetterKeyFlags fillerLetters;
 
-  /// Every word that has a sound and a letter, and no sound that nobody knows.
+  /// Matches every word that has a phoneme and a letter, and no MISSING phoneme.
   static const CompositionalQuery all;
 
   std::string ToString() const;
@@ -69,7 +69,7 @@ struct CompositionalQuery {
 /// How long a word may be, both ends included.
 class LengthLimitParameter {
  public:
-  LengthLimitParameter() = default;  ///< As long as it likes.
+  LengthLimitParameter() = default;  ///< Allows any length.
   static LengthLimitParameter LimitByLetterCount(int min, int max);
   static LengthLimitParameter LimitByPhonemeCount(int min, int max);
 
@@ -84,7 +84,7 @@ class LengthLimitParameter {
   int _min = 0, _max = 0;
 };
 
-/// What must come with a word; join them with |.
+/// What a word must have besides its spelling. The values are flags, combined with |.
 enum class ExternalQuery { None = 0, HasAudio = 1, HasImage = 2, HasImageDecoys = 4, HasDecoys = 8 };
 constexpr ExternalQuery operator|(ExternalQuery a, ExternalQuery b) { return ExternalQuery(int(a) | int(b)); }
 

@@ -9,13 +9,13 @@ namespace TandrelDatabase {
 
 struct GameWord;
 
-/// The pieces of words that a learner can read, which wrong answers keep to. While none is named, all count
-/// as known.
+/// The GPCs that a learner can read, to which decoys are restricted. While none has been added, all count as
+/// known.
 class KnownSpellings {
  public:
-  /// Each of the word's pieces, in words that are no harder.
+  /// Adds the word's GPCs, and allows words up to its `difficultyLevel`.
   void Add(const GameWord& word);
-  /// With its commonest sound, which it is taught with.
+  /// Adds the letter with its commonest phoneme, which is the one that lessons teach.
   void Add(LetterKey letter);
 
   bool CanRead(const GPC& piece) const { return _pieces.empty() || _pieces.contains(piece); }

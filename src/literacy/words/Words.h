@@ -12,12 +12,12 @@ namespace TandrelDatabase {
 
 /// The app's own words, read once in a run: `PictureOf(Words()["cat"])`.
 const GameWordsDirectory& Words();
-/// The words at that address of the app's content, likewise; nothing when there are none.
+/// The directory at that address of the app's content, also read once in a run; null when there is none.
 const GameWordsDirectory* WordsAt(const std::string& address);
 
-/// Nothing for a word that can't be shown; a colour is a blot of its paint.
+/// Null for a word without a picture. A colour's picture is a blot of that colour.
 PictureRef PictureOf(const GameWord& word);
-/// The voice that says the word; everybody gets the same one.
+/// The voice that says the word. All callers share the same event.
 Ref<VOXAudioEvent> VoiceOf(const GameWord& word);
 
 }  // namespace TandrelDatabase

@@ -16,21 +16,16 @@ void MinigameLessonStep::SetLessonStepData(const TandrelDatabase::LessonStep& le
 }
 
 void GameWordsMinigameLessonStep::SetLiteracyContent(const LiteracyContent& literacyContent) {
-  const auto* words = std::get_if<GameWordsContent>(&literacyContent);
-  if (!words) return;
-  gameWordsLiteracyContent = *words;
+  if (const auto* words = std::get_if<GameWordsContent>(&literacyContent)) gameWordsLiteracyContent = *words;
 }
 
 void LettersMinigameLessonStep::SetLiteracyContent(const LiteracyContent& literacyContent) {
-  const auto* letters = std::get_if<LettersContent>(&literacyContent);
-  if (!letters) return;
-  letterKeys = letters->set;
+  if (const auto* letters = std::get_if<LettersContent>(&literacyContent)) letterKeys = letters->set;
 }
 
 void LumaglyphCharactersMinigameLessonStep::SetLiteracyContent(const LiteracyContent& literacyContent) {
-  const auto* characters = std::get_if<LumaglyphCharactersContent>(&literacyContent);
-  if (!characters) return;
-  phonemeKeys = characters->set;
+  if (const auto* characters = std::get_if<LumaglyphCharactersContent>(&literacyContent))
+    phonemeKeys = characters->set;
 }
 
 void NarrativeMinigameLessonStep::SetLessonStepData(const TandrelDatabase::LessonStep& lessonStepData) {
