@@ -44,7 +44,7 @@ class Gallery : public Screen {
   Gallery() {
     Scenery::Planks(*this);
     constexpr Color skies[] = {0x8FD3EE_rgb, 0xFFDFA0_rgb, 0xC9C2F0_rgb, 0xF9C3CF_rgb, 0xC4E8B4_rgb};
-    constexpr int columns = 7;
+    constexpr int columns = 8;
     const int rows = (int(entries().size()) + columns - 1) / columns;
     const Ref<Grid> wall = At(Centre).Add<Grid>(columns);
     int count = 0;
@@ -52,6 +52,7 @@ class Gallery : public Screen {
       const Ref<Porthole> way =
           wall->Add<Porthole>(entry.name, entry.picture, 1020.f / rows - 100, skies[count++ % 5]);
       way->label->style(Theme::caption);
+      way->label->object().parent()->rect().padding.x = Theme::tightGap;  // so that long names fit a column
       way->onClicked += {this, [=, this] { Open(entry); }};
     }
   }

@@ -18,7 +18,7 @@ static void AddSpeechServiceTesters(GalleryPage& page, Column& card) {
   const Ref<TextField> field = card.Add<TextField>("Text");
   field->text("a big ship");
   const auto addButton = [&](const char* name, Event<> action) {
-    card.Add<Button>(name, Theme::secondary)->onClicked += std::move(action);
+    card.Add<Button>(name, Theme::otherCompact)->onClicked += std::move(action);
   };
 
   const auto speaker = page.Add<SynthesizeAPITester>();
@@ -44,7 +44,7 @@ static void AddSpeechServiceTesters(GalleryPage& page, Column& card) {
   addButton("List the voices in the log", [=] { speaker->Add<ListVoiceAPITester>(); });
 }
 
-GALLERY_PAGE(Speech, "speech-balloon") {
+GALLERY_PAGE(Speech, "parrot") {
   const Ref<Column> service = page.Card("The speech service");
   if (Settings::Get("speech-address").empty()) {
     service->Width(620).Add<Label>("To try one, name it in the settings speech-address and speech-key.",
@@ -54,7 +54,7 @@ GALLERY_PAGE(Speech, "speech-balloon") {
   }
 
   const auto output = page.Add<AudioSource>();
-  page.Card("Clips made from samples")->Add<Button>("Play a copy", Theme::secondary)->onClicked += [=] {
+  page.Card("Clips made from samples")->Add<Button>("Play a copy", Theme::otherCompact)->onClicked += [=] {
     const auto copier = output->Add<AudioSetDataTester>();
     copier->input = FindClip("win");
     copier->outputDestination = output;
