@@ -27,7 +27,7 @@ static constexpr GameInfo gamesForTwo[] = {
 
 static constexpr GameInfo otherGames[] = {
     {"Rolling Coast", "rabbit-face", "RabbitRunAR"},
-    {"Letter Dance", "input-latin-lowercase", "LetterFingerDance"},
+    {"Letter Dance", "musical-notes", "LetterFingerDance"},
     {"Friend Dance", "maracas", "CharacterFingerDance"},
     {"Listening Race", "ear", "ListeningFingerDanceRace"},
     {"Paint the Letter", "paintbrush", "LetterPaintball"},
@@ -47,7 +47,7 @@ static constexpr GameInfo otherGames[] = {
     {"Word Balloons", "balloon", "RezivurArazide"},
     {"Letter Fishing", "blowfish", "LetterFishing"},
     {"Washing Day", "raccoon", "WordBuilder"},
-    {"All Aboard", "word-boat", "LumaglyphBuilder"},
+    {"All Aboard", "ring-buoy", "LumaglyphBuilder"},
     {"Letter Quest", "frog", "LetterQuest"},
 };
 
