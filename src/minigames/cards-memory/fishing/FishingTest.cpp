@@ -260,13 +260,18 @@ TEST_F(FishingTest, TheTutorialShowsTheWayAgainUntilTheCatchIsComplete) {
   EXPECT_TRUE(game->flow->roundStart->isCurrent());
 }
 
+// The fish swim at random, so a single slide may be short. Without the lure the mean is below 5.
 TEST_F(FishingTest, TheTutorialsHandSlidesALongWay) {
+  constexpr int tutorials = 4;
   for (const char* scene : {"Fishing", "LetterFishing"}) {
-    Open(scene, WithTutorial);
-    ASSERT_TRUE(RunUntil([] { return FindAny<MinigameSpotlightUI>()->isShown(); }));
-    Run(5.2f);  // the slide is about to end
-    const float slid = disk().object().position().x - the<MinigameHandUI>().hand().object().position().x;
-    EXPECT_GT(slid, 4) << scene;
+    float slid = 0;
+    for (int i = 0; i < tutorials; ++i) {
+      Open(scene, WithTutorial);
+      ASSERT_TRUE(RunUntil([] { return FindAny<MinigameSpotlightUI>()->isShown(); }));
+      Run(5.2f);  // the slide is about to end
+      slid += disk().object().position().x - the<MinigameHandUI>().hand().object().position().x;
+    }
+    EXPECT_GT(slid / tutorials, 6) << scene;
   }
 }
 
