@@ -12,8 +12,8 @@ namespace {
 
 constexpr SearchParameter spoken{.hasAudio = true}, spokenAndShown{.hasAudio = true, .hasImage = true};
 
-/// The difficulty that the next word should have: any from a little below the learner's up to it. Aiming at
-/// the learner's own would bring a steady reader the same words in every game.
+/// The difficulty of the next word: random, from a little below the learner's literacy adaptiveness up to it.
+/// Aiming at the adaptiveness itself would bring a steady reader the same words in every game.
 class WordDifficulty : public FloatCustomVariable {
   static constexpr float range = .25f;
 

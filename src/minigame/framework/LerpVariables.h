@@ -16,7 +16,7 @@ class BaseLerp {
   explicit BaseLerp(FloatReference factor) : _lerp(std::move(factor)) {}
 
   float lerp() const { return _lerp; }
-  /// Keeps it between 0 and 1, and writes only a change.
+  /// Clamps the factor to 0..1, and writes it only when it changes.
   void lerp(float value) {
     if (Clamp01(value) != lerp()) _lerp.value(Clamp01(value));
   }
@@ -45,13 +45,13 @@ struct IntLerp : GenericMinMaxLerp<int> {
   int value() const { return int(Lerp(min.value(), max.value(), lerp())); }
 };
 
-/// The other way round: its factor is any number, such as a count, and its value lies between 0 and 1.
+/// Tells where its factor, any number such as a count, lies between `min` and `max`: from 0 to 1.
 struct IntInverseLerp : GenericMinMaxLerp<int> {
   using GenericMinMaxLerp::GenericMinMaxLerp;
   float value() const { return InverseLerp(min.value(), max.value(), lerp()); }
 };
 
-/// One of a row of values, from the first at 0 to the last at 1.
+/// Picks an item of the array: the first at a factor of 0, the last at 1.
 template <class T>
 struct GenericArrayLerp : BaseLerp {
   GenericArrayLerp(std::vector<T> array = {}, FloatReference factor = {})
@@ -66,7 +66,7 @@ struct GenericArrayLerp : BaseLerp {
   }
 };
 
-/// Lets one of the above stand wherever a variable is read.
+/// Makes a lerp into a variable asset, for settings that take a `FloatReference` or an `IntReference`.
 template <class Form>
 class LerpVariable : public GenericCustomVariable<decltype(Form().value())> {
  public:

@@ -6,8 +6,8 @@
 
 namespace Tandrel {
 
-/// Ties a game to the app around it: it pauses when the child turns to something else, and at its end the
-/// lesson goes on, or whatever else had opened it.
+/// Ties a game to the app around it. It pauses the game when the app loses the focus, and at the game's exit
+/// it lets the lesson go on or goes back to the scene that opened the game.
 class MinigameApplicationController : public MinigameModule {
   void OnEnableModule() override;
   void OnAppPause(bool isPaused) override;

@@ -5,8 +5,8 @@
 
 namespace Tandrel {
 
-/// Loads the game's rounds before its title, and whatever else is given to the operator. What can't be loaded
-/// is logged, and the game goes on without it.
+/// Loads the game's rounds, and the other loadables of `loadingOperator`, before the title screen. What can't
+/// be loaded is logged, and the game goes on without it.
 class MinigameLoadablesLoader : public MinigameModule {
  public:
   const Ref<LoadingOperator> loadingOperator = Attach<LoadingOperator>();

@@ -10,8 +10,9 @@ namespace Tandrel {
 /// A countdown in game time that can be held, lengthened and cut short while it runs.
 class TimeRunner {
  public:
-  /// Start it on the component that has this runner; a countdown from before then ends silently. `onUpdate`
-  /// hears each frame how many seconds are left, and `onComplete` comes in the frame after they ran out.
+  /// Run the routine on the component that owns this runner; an earlier countdown then ends without
+  /// completing. `onUpdate` gets the seconds left in each frame, and `onComplete` runs in the frame after
+  /// they have run out.
   Routine StartTimer(TimeSpan duration, Event<float> onUpdate = {}, Event<> onComplete = {});
 
   float timerSeconds() const { return _timerSeconds; }

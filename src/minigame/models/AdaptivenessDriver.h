@@ -19,10 +19,10 @@ class AdaptivenessDriver {
 
   void MinigameStartEvent();
   void CorrectEvent();
-  /// A close miss too.
+  /// Also called for a close miss.
   void ErrorEvent();
 
-  // The value stays between 0 and 1, the step between its bounds.
+  // These clamp the adaptiveness to 0..1, and the up step to `STEP_MIN`..`STEP_MAX`.
   void SetAdaptivenessVariable(float value);
   void AddToAdaptivenessVariable(float value);
   void MultiplyAdaptivenessVariable(float multiplier);

@@ -72,7 +72,8 @@ void MinigameGamingAdaptivenessDriver::OnEnableModule() {
   });
 }
 
-// The game starts from the learner's own value, whichever of the two hears of the start first.
+// The tutorial's custom value is removed here too, since this driver may hear of the game's start before
+// `MinigameAdaptiveness` does.
 void MinigameGamingAdaptivenessDriver::MinigameStartEvent() {
   if (_adaptiveness) _adaptiveness->RemoveCustomAdaptivenessValue();
   driver.MinigameStartEvent();

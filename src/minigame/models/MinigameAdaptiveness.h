@@ -13,12 +13,13 @@ namespace Tandrel {
 /// How hard the game is to play for this learner, from 0 to 1. A tutorial is held at 0.
 class MinigameAdaptiveness : public MinigameModule {
  public:
-  Event<float> onAdaptivenessValueChanged;  ///< Silent while a custom value is in force.
+  Event<float> onAdaptivenessValueChanged;  ///< Not raised while a custom value is set.
 
   float adaptiveness() const;
   void adaptiveness(float value);
 
-  /// Puts the learner's own value aside until this one is removed; a game's start or end does so.
+  /// Replaces the learner's value until `RemoveCustomAdaptivenessValue`, which the game's start and exit call
+  /// too.
   void SetCustomAdaptivenessValue(float value);
   void RemoveCustomAdaptivenessValue();
 
@@ -32,12 +33,13 @@ class MinigameAdaptiveness : public MinigameModule {
   std::optional<float> _originalAdaptiveness;
 };
 
-/// Has the answers move an adaptiveness: of each round, the first right one and the first wrong one.
+/// Lets answers move an adaptiveness. Only the first right and the first wrong answer of each round count.
 class MinigameAdaptivenessDriver : public MinigameModule {
  public:
   AdaptivenessDriver driver;
 
-  Event<> onCorrectEvent, onErrorEvent, onCloseMissEvent;  ///< The answer has moved the value.
+  /// Raised after an answer has moved the adaptiveness.
+  Event<> onCorrectEvent, onErrorEvent, onCloseMissEvent;
 
   void CorrectEvent() { Move(&AdaptivenessDriver::CorrectEvent, onCorrectEvent); }
   void ErrorEvent() { Move(&AdaptivenessDriver::ErrorEvent, onErrorEvent); }
@@ -64,7 +66,8 @@ class MinigameAdaptivenessDriver : public MinigameModule {
   bool _isFiredCorrectEvent = false, _isFiredErrorEvent = false;
 };
 
-/// Moves how hard the game is to play. What the learner says of it afterwards changes how fast it climbs.
+/// Moves the gaming adaptiveness: how hard the game is to play. The learner's answer on the feedback screen
+/// changes how fast it climbs.
 class MinigameGamingAdaptivenessDriver : public MinigameAdaptivenessDriver {
  public:
   MinigameGamingAdaptivenessDriver();
@@ -85,7 +88,8 @@ class MinigameGamingAdaptivenessDriver : public MinigameAdaptivenessDriver {
   Needs<MinigameFeedback> _feedback{*this, Optional};
 };
 
-/// Moves how hard the words are, in lessons that ask for it. A game in which words are read adds it.
+/// Moves the literacy adaptiveness: how hard the words are. It acts only in lessons that ask for it. A game
+/// in which words are read adds this module.
 class MinigameLiteracyAdaptivenessDriver : public MinigameAdaptivenessDriver {
  public:
   MinigameLiteracyAdaptivenessDriver();

@@ -9,10 +9,10 @@ class MinigameComplexity : public MinigameModule {
  public:
   enum { Fun, Tricky, Crazy };
 
-  Event<int> onIndexValueChanged;  ///< With every choice, also the same one again.
+  Event<int> onIndexValueChanged;  ///< Raised on every write of the index, also of the same value.
 
   int index() const;
-  /// An index beyond the levels is the nearest of them.
+  /// Clamps the index to the three levels.
   void index(int value);
   /// The level's name.
   std::string type() const;

@@ -9,7 +9,8 @@ class MinigameLifecycle;
 /// Counts the answers of a run, and those of the task or sequence under way.
 class MinigameCorrectnessCounter : public MinigameModule {
  public:
-  /// A finished task's counts stay until everybody has heard of its answer.
+  /// The counts of the task or sequence. They are cleared only after `onCorrectEventLate`, so that its
+  /// listeners can read them.
   int correctEventCount() const { return _task.correct; }
   int errorEventCount() const { return _task.errors; }
   int closeMissCount() const { return _task.closeMisses; }
@@ -18,7 +19,7 @@ class MinigameCorrectnessCounter : public MinigameModule {
   int totalErrorEventCount() const { return _total.errors; }
   int totalCloseMissCount() const { return _total.closeMisses; }
 
-  // The lifecycle calls these; a game does so only for what that doesn't hear of.
+  // The lifecycle's events call these; a game calls them only for answers that bypass the lifecycle.
   void CorrectEvent() { Count(&Counts::correct); }
   void ErrorEvent() { Count(&Counts::errors); }
   void CloseMissEvent() { Count(&Counts::closeMisses); }

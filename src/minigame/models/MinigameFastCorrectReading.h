@@ -5,17 +5,18 @@
 
 namespace Tandrel {
 
-/// Tells how many of a run's right readings were fast. A close miss was read right too.
-/// The rating lets a child leave a level early, and it times the prompt: so only a game whose prompt lasts
-/// until the child has read it adds this.
+/// Rates what share of a run's right readings were fast; a close miss counts as a right reading. The rating
+/// lets a child leave a level early. It measures how long the prompt lasts, so only a game whose prompt lasts
+/// until the child has read it adds this module.
 class MinigameFastCorrectReading : public MinigameModule {
  public:
-  TimeSpan fastCorrectReadingCriteria = std::chrono::seconds(3);  ///< What takes less is fast.
+  /// A reading that takes less than this is fast.
+  TimeSpan fastCorrectReadingCriteria = std::chrono::seconds(3);
 
-  /// From 0 to 1.
+  /// The share of right readings that were fast, from 0 to 1.
   float fastCorrectReadingRating() const;
 
-  /// The same for the learner's record, where a few lucky guesses must not pass for reading: 0 unless the
+  /// The rating for the learner's record, where a few lucky guesses must not pass for reading: 0 unless the
   /// game was played to its end, with at least eight words and four fifths of them right at the first try.
   float reportedRating() const;
 

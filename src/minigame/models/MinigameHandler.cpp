@@ -6,7 +6,7 @@ namespace Tandrel {
 
 namespace {
 
-/// For the game that is being loaded.
+/// Carries the name of the scene that called `Play` over to the game that is being loaded.
 struct WayBack {
   std::string scene;
 };

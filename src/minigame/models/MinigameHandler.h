@@ -12,8 +12,8 @@ class MinigameHandler : public MinigameModule {
 
   void ReloadMinigame();
   void LoadLearnerDashboardScene();
-  /// For a game outside a lesson. One that was loaded beside another scene unloads itself; one that nobody
-  /// has sent for leads to the dashboard.
+  /// Leaves a game that runs outside a lesson: for the scene that called `Play`, or else for the dashboard. A
+  /// game that was loaded beside another scene only unloads itself.
   void GoBack();
 
  private:

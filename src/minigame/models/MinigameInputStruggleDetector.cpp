@@ -28,8 +28,8 @@ void Detector::OnEnableModule() {
   }
 }
 
-// The pause and the help screen leave the detector on or off as it was: its count stands still with game
-// time.
+// The pause and the help screen leave the detector on or off as it was, since its timer stands still with
+// game time.
 void Detector::FollowFlow() {
   Listen(_flow->entry->onVisit, &Detector::Stop);
   Listen(_flow->onBoardingEnd->onVisit, &Detector::Stop);
@@ -64,7 +64,7 @@ void Detector::FollowDisks() {
   Listen(_diskUI->onUp, &Detector::Restart);
   Listen(_diskUI->onCutOff, [this] {
     if (_flow->isInterrupted()) return Restart();
-    Resetup();  // the game that has cut the hold off says when to count again
+    Resetup();  // the game has cut the hold off, and restarts the timer itself
   });
 }
 
@@ -101,7 +101,8 @@ void Detector::HoldForInput() {
 void MinigameAutoQuickHelpProcess::OnEnableModule() {
   Listen(_inputStruggleDetector->onNoInput, [this] {
     if (_flow->onBoardingStart->isOnStack()) return;  // a tutorial helps in its own way
-    const Ref<Node> now = _flow->current();  // the last praise sets the count going again, after the game
+    // The last affirmation restarts the timer after the game, when no help must come.
+    const Ref<Node> now = _flow->current();
     if (now == _flow->gameStart || now == _flow->roundStart || now == _flow->roundPrompt) StartHelpRoutine();
   });
 }

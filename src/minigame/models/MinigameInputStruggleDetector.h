@@ -10,27 +10,27 @@ class MinigameInfo;
 class MinigameInputDiskUI;
 class MinigameTimerWithGracePeriod;
 
-/// Notices a child who is expected to act and doesn't. It follows the flow, the praise and the disks by
-/// itself; a game reports what else is touched.
+/// Notices a child who is expected to act and doesn't. It follows the flow, the affirmations and the disks by
+/// itself; a game reports any other input.
 class MinigameInputStruggleDetector : public MinigameModule {
  public:
   MinigameInputStruggleDetector();
 
   TimeSpan noInputTimerDuration = std::chrono::seconds(10);
 
-  Event<> onNoInput;  ///< Again after each further wait.
+  Event<> onNoInput;  ///< Raised again after each further `noInputTimerDuration`.
 
   bool isActive() const { return _isActive; }
-  /// Starts or holds the count. Unlike other components' method of this name, it leaves the object alone.
+  /// Starts or holds the timer. Unlike `Component::SetActive`, it doesn't switch the object.
   void SetActive(bool value) { _isActive = value; }
   bool isInputActive() const { return _isInputActive; }
 
-  // Both count from the beginning again.
+  // Both set the timer back to 0; `ReportInput` sets `isInputActive`, and `Resetup` clears it.
   void ReportInput();
   void Resetup();
-  /// The same, and starts the count.
+  /// Calls `Resetup` and starts the timer.
   void Restart();
-  /// Reports an input and holds the count, for as long as the child or the game is busy with it.
+  /// Reports an input and holds the timer until `Restart`, for as long as the child or the game is busy.
   void HoldForInput();
 
  private:

@@ -6,7 +6,7 @@
 
 namespace Tandrel {
 
-// A game may make a life and set it in one breath, before its first frame.
+// A count that the game has set before the first frame is kept.
 void Life::OnFirstFrame() {
   if (!_hasBeenSet) Resetup();
 }

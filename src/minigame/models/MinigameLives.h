@@ -9,12 +9,12 @@ namespace Tandrel {
 class Life : public Component {
  public:
   int initialCount = 1, maxCount = 1;
-  Ref<IntVariable> outCount;  ///< If there is one, it is given each new count before the event.
+  Ref<IntVariable> outCount;  ///< Optional: gets each new count, before the event is raised.
 
   Event<int> onLifeValueChanged;
 
   int count() const { return _count; }
-  /// Keeps it between 0 and `maxCount`.
+  /// Clamps the count to 0..`maxCount`.
   void count(int value);
   bool isAlive() const { return _count > 0; }
   void Resetup() { count(initialCount); }
@@ -30,7 +30,7 @@ class Life : public Component {
 class MinigameLives : public MinigameModule {
  public:
   const std::vector<Ref<Life>>& lives() const { return _lives; }
-  /// Makes what is missing up to that one.
+  /// Returns the life at that index, after adding any that are missing up to it.
   Ref<Life> Get(int index);
   void ResetupAll();
 

@@ -36,7 +36,8 @@ class MinigameMeasuresTest : public TestApp {
       game->Add<MinigameScorer>();
       game->Add<MinigameFastCorrectReading>();
       game->Add<MinigameFeedback>();
-      game->Add<MinigameGamingAdaptivenessDriver>();  // hears of the start before the tutorial's 0 is lifted
+      // added first, so it hears of the game's start while the tutorial's adaptiveness of 0 is still set
+      game->Add<MinigameGamingAdaptivenessDriver>();
       game->Add<MinigameLiteracyAdaptivenessDriver>();
       game->Add<MinigameAdaptiveness>();
       game->Add<MinigameInputStruggleDetector>();
@@ -201,7 +202,7 @@ TEST_F(MinigameMeasuresTest, ANewcomerClimbsFastUntilTheFirstMistakeAndARoundCou
   Start();
   for (int i = 0; i < 3; ++i) WinRound();
   EXPECT_FLOAT_EQ(gamingAdaptiveness->value(), .6f);
-  EXPECT_EQ(literacyAdaptiveness->value(), 0);  // the lesson hasn't asked for it
+  EXPECT_EQ(literacyAdaptiveness->value(), 0);  // no lesson has asked for literacy adaptiveness
 
   shouldUseLiteracyAdaptiveness->value(true);
   NewRound();

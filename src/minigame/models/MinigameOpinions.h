@@ -9,7 +9,8 @@ class MinigameFeedback : public MinigameModule {
  public:
   enum { TooEasy, AboutRight, TooHard };
 
-  Event<int, std::string> onFeedbackSet;  ///< With every answer, also the same one again, and its name.
+  /// Raised with the index and name of every answer, also when it is the same as before.
+  Event<int, std::string> onFeedbackSet;
 
   int feedbackIndex() const;
   /// An index beyond the answers is the nearest of them.

@@ -18,7 +18,7 @@ class MinigameScorer : public MinigameModule {
   int totalScore() const { return _totalScore; }
   void totalScore(int value);
 
-  // The lifecycle calls these three; a game does so only for what that doesn't hear of.
+  // The lifecycle's events call these three; a game calls them only for answers that bypass the lifecycle.
   void CorrectEvent() { CustomScoreIncrease(correctEventScore); }
   void CloseMissEvent() { CustomScoreIncrease(closeMissEventScore); }
   void ErrorEvent() { CustomScoreIncrease(errorEventScore); }

@@ -10,7 +10,7 @@ namespace Tandrel {
 /// or abandoned reports nothing.
 class MinigameSession : public MinigameModule {
  public:
-  /// Of the run so far; zero for what the scene doesn't count.
+  /// The results of the run so far; a figure for which the scene has no module is 0.
   TandrelBackend::MinigameStats stats() const;
 
  private:

@@ -13,26 +13,28 @@ class MinigameLifecycle;
 /// count.
 class MinigameTimekeeper : public MinigameModule {
  public:
-  /// Nothing where nothing has been measured.
+  /// A measured time; empty when nothing has been measured.
   using Span = std::optional<TimeSpan>;
 
-  Event<Span, Span> onCorrectEvent, onCloseMissEvent;  ///< With the reading time and the task time.
-  Event<Span> onErrorEvent;                            ///< With `timerForError`.
+  /// The arguments are the reading time and the task time.
+  Event<Span, Span> onCorrectEvent, onCloseMissEvent;
+  Event<Span> onErrorEvent;  ///< The argument is `timerForError`.
 
-  /// A finished task's times stay until everybody has heard of the answer.
+  /// A finished task's times are cleared only after `onCorrectEventLate`, so that its listeners can read
+  /// them.
   Span promptTime() const { return _promptTimer.activeTime(); }
   Span taskTime() const { return _taskTimer.activeTime(); }
   /// The sum of a sequence's finished tasks; without a sequence, the task's time.
   Span taskSequenceTime() const { return _taskSequenceTime ? _taskSequenceTime : taskTime(); }
-  /// Since the task began, or since its last error.
+  /// The time since the task began, or since its last error.
   Span timerForError() const { return _errorTimer.activeTime(); }
 
-  // The same for display, with 0 for nothing.
+  // The same times in seconds, with 0 where nothing has been measured.
   float promptTimeSeconds() const { return InSeconds(promptTime()); }
   float taskTimeSeconds() const { return InSeconds(taskTime()); }
   float taskSequenceTimeSeconds() const { return InSeconds(taskSequenceTime()); }
 
-  /// For a child who changes their mind after the prompt: the reading has lasted until now.
+  /// Lets the reading time last until now, for a child who changes their mind after the prompt.
   void ExtendPromptTime() { _promptTimer.Extend(); }
 
  private:
@@ -40,9 +42,9 @@ class MinigameTimekeeper : public MinigameModule {
    public:
     void Start();
     void Stop();
-    /// Moves the stop of a stopped one to the present.
+    /// If the stopwatch has been stopped, moves its stop to the present.
     void Extend();
-    /// One that has been started again meanwhile runs on.
+    /// A stopwatch that has been started again meanwhile runs on.
     void ClearIfStopped();
     Span activeTime() const;
 

@@ -10,10 +10,10 @@ class LessonStep;
 namespace Tandrel::Lessons {
 
 /// The module by which a scene takes part in a lesson: it announces itself, is told what to play with, and
-/// says when it is done. As it stands, it takes nothing from the curriculum.
+/// says when it is done. This base class takes no content from the curriculum.
 class LessonStep : public MinigameModule {
  public:
-  /// Comes at the end of the scene's first frame, and only in a lesson.
+  /// Called at the end of the scene's first frame, and only in a lesson.
   virtual void SetLessonStepData(const TandrelDatabase::LessonStep&) {}
   virtual void StartLessonStep();
   /// Lets the lesson go on. Does nothing unless this is the running step, so a step ends once.

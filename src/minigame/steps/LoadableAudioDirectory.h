@@ -13,10 +13,10 @@ class LoadableAudioDirectory : public Asset {
  public:
   using Progress = std::function<void(int loaded, int total)>;
 
-  /// Nothing for one that it doesn't hold.
+  /// Nothing for a recording that the directory doesn't hold.
   Ref<AudioClip> Find(const AssetKey& key) const;
-  /// In place of what it held; without keys, that stays. A recording that can't be had is logged and left
-  /// out.
+  /// Replaces the recordings held so far, unless the list of keys is empty. A recording that can't be loaded
+  /// is logged and left out.
   Task<> LoadAudios(std::vector<AssetKey> assetKeys, Progress onProgress = {});
 
  private:
@@ -27,14 +27,14 @@ class LoadableAudioDirectory : public Asset {
   int _latestLoad = 0;
 };
 
-/// Takes them from the app's own content, as copies of its own that end with the next load: a lesson's lines
-/// are heard once, and would fill the memory.
+/// Loads recordings from the app's own content, and releases them at the next load: a lesson's lines are
+/// heard once, and would fill the memory.
 class ByAddressAudioDirectory : public LoadableAudioDirectory {
   Task<Ref<AudioClip>> Fetch(AssetKey key) override;
   void Release(const Ref<AudioClip>& clip) override { assets().Release(clip); }
 };
 
-/// Takes them from the catalogue on the web.
+/// Loads recordings from the audio catalogue on the web.
 class AudioCatAudioDirectory : public LoadableAudioDirectory {
   Task<Ref<AudioClip>> Fetch(AssetKey key) override;
 };

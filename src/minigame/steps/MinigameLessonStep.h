@@ -6,8 +6,8 @@
 
 namespace Tandrel::Lessons {
 
-/// The step of a game that teaches reading. Its kinds take different content from the lesson, and pass over
-/// content of any other kind.
+/// The step of a game that teaches reading. Each subclass takes one kind of content from the lesson, and
+/// ignores any other kind.
 class MinigameLessonStep : public LessonStep {
  public:
   void SetLessonStepData(const TandrelDatabase::LessonStep& lessonStepData) override;
@@ -58,11 +58,11 @@ class NarrativeMinigameLessonStep : public LessonStep {
   std::optional<TandrelDatabase::NarrativeMinigameLessonStep> _data;
 };
 
-/// Keeps the rounds of such a step for whoever in its scene wants them.
+/// Keeps the rounds of a narrated step, for other parts of its scene to read.
 template <class Element>
 class NarrativeMinigameLessonContent : public RuntimeSet<NarrativeMinigame::Content<Element>> {
  public:
-  /// Rounds of another kind leave it empty.
+  /// A set of another element type leaves this one empty.
   void SetContent(const NarrativeMinigame::ContentSet& contentSet) {
     this->items.clear();
     if (const auto* rounds = std::get_if<decltype(this->items)>(&contentSet)) this->items = *rounds;

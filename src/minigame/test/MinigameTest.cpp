@@ -158,7 +158,7 @@ TandrelBackend::MinigameStats MinigameTest::ExpectThatReadingPays(const std::str
   for (const auto& [name, child] :
        {std::pair("stubborn child", children.stubborn), {"guesser", children.guesser}}) {
     Record record = PlayAs(scene, child, children);
-    // Luck can pass for reading in one game, but not in three on end.
+    // A lucky child can pass for a reader in one game, but not in three in a row.
     for (int games = 1; games < 3 && !reader.IsBetterThan(record); ++games)
       record = PlayAs(scene, child, children);
     EXPECT_TRUE(reader.IsBetterThan(record)) << "The " << name << ": " << record.ToString();
@@ -200,7 +200,7 @@ void MinigameTest::PlayWildly(float seconds, unsigned seed) {
     } else if (deed == 3) {
       if (flow.roundStart->isCurrent()) flow.roundPrompt->Push();
     } else {
-      Pointers::Tap(View::Current().centre + Vec2{between(-8, 8), between(-5, 3.5f)});  // below the bar
+      Pointers::Tap(View::Current().centre + Vec2{between(-8, 8), between(-5, 3.5f)});  // below the HUD
     }
     const float wait = random() % 3 ? between(0, .05f) : between(0, 1);
     Run(wait);

@@ -40,9 +40,10 @@ class MinigameTest : public TestApp {
   bool WaitForTask();
   /// Runs until the screen that ends the tutorial is there, and leaves it open.
   bool WaitForTutorialEnd();
-  /// Lets the game come to its end without another touch, leaves it, and answers what it has reported.
+  /// Lets the game come to its end without another touch, leaves it, and returns the stats that it has
+  /// reported.
   TandrelBackend::MinigameStats Finish();
-  /// Taps what says these words, shows the picture of that name or is called so.
+  /// Taps the thing that has this text, picture or name.
   static void Press(const std::string& look);
   /// For so many seconds, or until the game is over: taps all over the play field, asks for prompts, pauses,
   /// opens the help and turns to other apps, in an order that the seed settles.
@@ -50,7 +51,7 @@ class MinigameTest : public TestApp {
 
   bool isOver() const { return !game || game->flow->isOver(); }
   static bool IsSaid(const std::string& audioKey);
-  /// Whether the first of the gloves is to be seen.
+  /// Whether the first hand of the scene's `MinigameHandUI` is visible.
   static bool IsGloveShown();
   /// The game's part of that type.
   template <class T>
@@ -60,15 +61,16 @@ class MinigameTest : public TestApp {
 
   /// How four children give one answer each in a reading game, with their fingers.
   struct Children {
-    std::function<void()> reader;       ///< Gives the right one.
-    std::function<void()> stubborn;     ///< Always the same, such as the leftmost.
-    std::function<void()> guesser;      ///< Any, by `Random`.
-    std::function<void()> follower;     ///< What the hand or the glow shows; until then, never the right one.
-    std::function<bool()> waitForTurn;  ///< In place of `WaitForTask`, for a game that this doesn't fit.
+    std::function<void()> reader;  ///< Gives the right answer.
+    std::function<void()> stubborn;  ///< Always gives the same answer, such as the leftmost.
+    std::function<void()> guesser;  ///< Gives a random answer.
+    /// Gives the answer that a hand or a glow shows; until then, a wrong one.
+    std::function<void()> follower;
+    std::function<bool()> waitForTurn;  ///< Optional: replaces `WaitForTask` in a game that it doesn't fit.
   };
-  /// Has each of them play the game to its end as a newcomer. The reader must leave the best record, none of
-  /// the others may be rated a fast reader, and the follower must get no credit at all. Answers the reader's
-  /// report.
+  /// Has each child play the game to its end as a newcomer. The reader must leave the best record, none of
+  /// the others may be rated a fast reader, and the follower must get no credit at all. Returns the reader's
+  /// stats.
   TandrelBackend::MinigameStats ExpectThatReadingPays(const std::string& scene, const Children& children);
 
   Ref<Minigame> game;

@@ -11,16 +11,16 @@ class MinigameAudio : public MinigameModule {
  public:
   /// Speaks what is chosen while the game runs, such as the word that is asked for.
   Ref<RuntimeVOXAudioEvent> runtimeVOX() const;
-  /// Speaks these one after another beside the game's other voices, none of which cuts it off. Answers how
-  /// many seconds that takes. A pause holds it; the help screen and the game's exit end it.
+  /// Speaks the clips one after another on a source of their own, so that no other voice cuts them off.
+  /// Returns how many seconds that takes. A pause holds them; the help screen and the game's exit end them.
   float SayAside(AudioClips clips);
   void StopAside();
-  /// For a hint: it is left unsaid while somebody speaks.
+  /// Says a hint, unless another voice is speaking.
   void SayIfQuiet(const Ref<VOXAudioEvent>& voice);
 
   void SetPauseBGM(bool value = true);
   void SetPauseVOX(bool value = true);
-  /// Effects play on.
+  /// Pauses music and voices; effects play on.
   void SetPauseAll(bool value = true);
   void StopBGM();
   void StopSFX();

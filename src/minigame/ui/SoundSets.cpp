@@ -21,7 +21,7 @@ void RezivurArazideAudio::RouteVoices(const Ref<OutputGroup>& group) {
 
 void RezivurArazideAudio::UpdateFlightAmbience(float value) {
   const float pitch = Blend(flightAmbiencePitchRange.x, flightAmbiencePitchRange.y, Clamp01(value));
-  if (flightAmbience) flightAmbience->pitchOverride = pitch;  // or its next start would undo it
+  if (flightAmbience) flightAmbience->pitchOverride = pitch;  // or the next play would reset the pitch
   AudioChannel::GetSFXAudioSource(ambienceLayer)->pitch(pitch);
 }
 

@@ -21,7 +21,7 @@ struct DorezEdovaAudio : MinigameAudio {
   Ref<SFXAudioEvent> shoot, hit;
 };
 
-/// While it is at work, every voice comes over the plane's radio.
+/// While this module is enabled, every voice sounds as if it came over the plane's radio.
 class RezivurArazideAudio : public MinigameAudio {
  public:
   /// The effects' layer for the flight ambience: any effect that shared its source would reset its pitch.
@@ -32,7 +32,7 @@ class RezivurArazideAudio : public MinigameAudio {
       challengeSpawned, miss;
   Ref<SFXAudioEvent> flightAmbience, missileShoot, missileHit;
   Ref<OutputGroup> radioEffectMixerGroup = radioOutput;
-  Vec2 flightAmbiencePitchRange{1, 1};  ///< The lowest and the highest.
+  Vec2 flightAmbiencePitchRange{1, 1};  ///< The lowest and the highest pitch.
 
   /// Sets the pitch of the ambience's source within that range, for a value from 0 to 1.
   void UpdateFlightAmbience(float value);

@@ -6,13 +6,14 @@
 
 namespace Tandrel {
 
-/// The recording of a sound alone. A letter without a sound, as in "kite", is called the quiet one.
+/// The recording of a single sound. For a silent letter, as in "kite", it is a line that calls the letter
+/// quiet.
 Ref<AudioClip> SoundOf(PhonemeKey sound);
 
-/// Says a word's sounds one by one and then the word, aside. `pointOut` gets the index of each piece as it is
-/// said, and of all pieces with the word.
+/// Says a word's sounds one by one and then the word, by `SayAside`. `pointOut` is called with the index of
+/// each piece as it is said, and with every index when the word is said.
 Routine SoundOutWord(Ref<MinigameAudio> audio, GameElementRef word, std::function<void(int)> pointOut);
-/// How many seconds that takes.
+/// How many seconds `SoundOutWord` takes for this word.
 float SecondsToSoundOut(const GameElement& word);
 
 }  // namespace Tandrel

@@ -7,7 +7,8 @@ namespace Tandrel {
 
 namespace {
 
-/// Looks for its recordings when it first speaks.
+/// A voice that says a random one of the recordings "NAME.1", "NAME.2" and so on. It looks them up when it
+/// speaks.
 class NumberedLines : public VOXAudioEvent {
   void Play(const Ref<AudioSource>& audioSource) override {
     const auto next = [this] { return name() + "." + ToText(clips.size() + 1); };

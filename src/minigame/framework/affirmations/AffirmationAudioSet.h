@@ -7,18 +7,18 @@
 
 namespace Tandrel {
 
-/// The words for each kind of affirmation. A game with a few words of its own names the usual set as
-/// fallback.
+/// The voice lines for each `AffirmationType`. A game with a few lines of its own names `usualAffirmations`
+/// as its fallback.
 class AffirmationAudioSet : public Asset {
  public:
   std::map<AffirmationType, Ref<VOXAudioEvent>> lines;
   Ref<AffirmationAudioSet> fallback;
 
-  /// Nothing when neither this set nor its fallback has that kind.
+  /// Nothing when neither this set nor its fallback has a line for that type.
   std::optional<Ref<VOXAudioEvent>> TryGetValue(AffirmationType type) const;
 };
 
-/// Says one of the recordings "affirmations.lowkey.1", ".2" and so on for each kind.
+/// For each type, a random one of its numbered recordings, such as "affirmations.lowkey.1" and ".2".
 extern const AssetOf<AffirmationAudioSet> usualAffirmations;
 
 /// Speaks affirmations from a source of its own, for a game that doesn't wait for them.

@@ -20,19 +20,19 @@ AffirmationCorrectness AffirmationTypeToCorrectness(AffirmationType type);
 
 struct CorrectFlags {
   bool taskSequenceFinish = false;
-  bool gracePeriod = false;  ///< The game is closing.
+  bool gracePeriod = false;  ///< This answer completes the game.
   bool forceHighKey = false;
 };
 
 /// Chooses what a child hears after an answer, by how fast it came and what went before.
 class AffirmationSystem : public MinigameModule {
  public:
-  TimeSpan highKeyTime = std::chrono::milliseconds(500);  ///< Reading faster earns the highest praise.
-  TimeSpan mediumKeyTime = std::chrono::seconds(4);       ///< Answering more slowly earns the quietest.
-  TimeSpan fastErrorInterval = std::chrono::seconds(1);   ///< A mistake up to here was a guess.
-  int multipleErrorTriggerCount = 3;                      ///< So many guesses in a row call for help.
-  int longTaskMinimumStep = 5;                            ///< A sequence from this length on is cheered on,
-  float longTaskUpliftFactor = .5f;                       ///< once this share of it is done.
+  TimeSpan highKeyTime = std::chrono::milliseconds(500);  ///< A faster reading earns `HighKey`.
+  TimeSpan mediumKeyTime = std::chrono::seconds(4);  ///< A slower answer earns only `LowKey`.
+  TimeSpan fastErrorInterval = std::chrono::seconds(1);  ///< An error within this time counts as a guess.
+  int multipleErrorTriggerCount = 3;  ///< So many guesses in a row raise `onMultipleError`.
+  int longTaskMinimumStep = 5;  ///< The fewest tasks of a sequence that earns `LongTaskUplift`.
+  float longTaskUpliftFactor = .5f;  ///< The share of such a sequence after which the uplift begins.
 
   Event<AffirmationType> onAffirmation;
   Event<AffirmationTone> onAffirmationTone;
@@ -51,7 +51,7 @@ class AffirmationSystem : public MinigameModule {
   bool shouldTriggerLongTaskUplift() const;
 
   struct Memory {
-    std::optional<bool> wasLastAnswerCorrect;  // nothing before the first
+    std::optional<bool> wasLastAnswerCorrect;  // empty before the first answer
     std::optional<int> sequenceCount;
     int stepCounter = 0, fastErrors = 0;
     bool hasConcludedSequence = false;

@@ -50,7 +50,7 @@ TEST_F(AffirmationSystemTest, ChoosesByTheAnswerAndWhatWentBefore) {
   }
 }
 
-// A game waits for the end of each affirmation.
+// A game waits for the end of each affirmation, so a type without a line would hold it up.
 TEST_F(AffirmationSystemTest, EveryKindHasItsWordsAlsoThroughAFallback) {
   const auto own = MakeAsset<AffirmationAudioSet>("Own");
   own->fallback = usualAffirmations;

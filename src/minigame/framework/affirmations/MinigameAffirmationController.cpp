@@ -27,7 +27,7 @@ void MinigameAffirmationController::OnEnableModule() {
   if (_timer) Listen(_timer->onTimeout, [this] { _system->TimeOut(); });
 }
 
-// By now the clock knows whether this answer completes the game.
+// The late event is used because only then does the timer know whether this answer completes the game.
 void MinigameAffirmationController::OnCorrectEventLate(bool isLastTaskInSequence) {
   _system->CorrectEvent(_readingTime, _taskTime,
                         {.taskSequenceFinish = isLastTaskInSequence,

@@ -8,7 +8,7 @@ class MinigameLifecycle;
 class MinigameTimekeeper;
 class MinigameTimerWithGracePeriod;
 
-/// Tells the affirmation system of each answer, with its times, and of the end of time.
+/// Tells the `AffirmationSystem` of each answer with its times, and of the timer's timeout.
 class MinigameAffirmationController : public MinigameModule {
  public:
   MinigameAffirmationController();

@@ -9,7 +9,7 @@ namespace Tandrel {
 
 using Direction = LevelPiece::Direction;
 
-/// On the grid, for each direction.
+/// The step on the grid for each `Direction`.
 constexpr std::array<Vec2, 8> steps{{{0, 1}, {0, -1}, {-1, 0}, {1, 0}, {-1, 1}, {1, 1}, {-1, -1}, {1, -1}}};
 
 static void Link(LevelPiece& piece, Direction side, LevelPiece& neighbor) {
@@ -38,19 +38,20 @@ void LevelGenerator2D::InitializeRootPieces() {
 void LevelGenerator2D::GenerateImmediately() {
   InitializeRootPieces();
   for (const Ref<LevelPiece>& root : _roots) GenerateNeighbors(*root, false);
-  for (size_t i = 0; i < _generatedPieces.size(); ++i) {  // it grows meanwhile
+  for (size_t i = 0; i < _generatedPieces.size(); ++i) {  // the list grows during the loop
     if (_generatedPieces[i]) GenerateNeighbors(*_generatedPieces[i], false);
   }
 }
 
 void LevelGenerator2D::OnFrame() {
-  std::erase(_generatedPieces, Ref<LevelPiece>());  // a game may destroy those that it has passed
+  std::erase(_generatedPieces, Ref<LevelPiece>());  // a game may destroy pieces that it has passed
   Pieces pieces = _roots;
   pieces.insert(pieces.end(), _generatedPieces.begin(), _generatedPieces.end());
   std::erase(pieces, Ref<LevelPiece>());
   if (pieces.empty()) return;
 
-  // With none in view the nearest counts as seen, so that the field catches up with a view that has leapt.
+  // When no piece is in view, the nearest counts as seen, so that the field catches up with a camera that has
+  // jumped.
   const Rect shown = view();
   const Ref<LevelPiece> nearest = std::ranges::min(pieces, {}, [&](const Ref<LevelPiece>& piece) {
     return shown.Overlaps(piece->bounds()) ? 0 : Length(piece->bounds().Centre() - shown.Centre());

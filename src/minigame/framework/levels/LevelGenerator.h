@@ -9,19 +9,19 @@ namespace Tandrel {
 class LevelGenerator2D : public Component {
  public:
   std::vector<Ref<LevelPiece>> rootPieces;
-  Rect generationArea;              ///< On the grid, edges included.
-  bool isInfiniteAtRuntime = true;  ///< What comes into view grows beyond that area.
+  Rect generationArea;  ///< The grid cells that may be filled, edges included.
+  bool isInfiniteAtRuntime = true;  ///< Pieces in view get neighbours beyond `generationArea` too.
   bool isPiecesAlwaysActive = false;
   bool isGenerateImmediatelyAtStart = false;
 
-  /// Nothing grows before this.
+  /// Makes the root pieces ready; no piece is generated before this call.
   void InitializeRootPieces();
-  /// The same, and fills the whole area.
+  /// Initializes the root pieces and fills the whole `generationArea`.
   void GenerateImmediately();
-  /// Leaves only the roots.
+  /// Destroys all generated pieces; the roots stay.
   void Clear();
 
-  // The earliest generated piece that fits, else a root, else nothing.
+  // Both return the earliest generated piece that matches, else a matching root, else nothing.
   Ref<LevelPiece> GetPiece(Vec2 generatorPosition) const;
   Ref<LevelPiece> GetPiece(int index) const;
   bool IsRootPiece(const Ref<LevelPiece>& piece) const;
@@ -47,7 +47,7 @@ class LevelGenerator2D : public Component {
 /// are cut off at its edges.
 class LevelGenerator3D : public LevelGenerator2D {
  public:
-  Ref<SceneObject> bounds;  ///< The window: what it shows gives its size.
+  Ref<SceneObject> bounds;  ///< The window; the size of its visual is the area in view.
 
  private:
   void OnFirstFrame() override;

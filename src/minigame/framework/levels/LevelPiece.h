@@ -16,11 +16,12 @@ class LevelPiece : public Component {
   enum class Direction { Up, Down, Left, Right, UpLeft, UpRight, DownLeft, DownRight };
 
   Vec2 boundsOffset, boundsSize;
-  OrderedMap<Direction, Ref<LevelPieceProvider>> neighborsToGenerate;  ///< Who chooses what lies on a side.
+  /// For each side, the provider that chooses the neighbour there.
+  OrderedMap<Direction, Ref<LevelPieceProvider>> neighborsToGenerate;
 
-  // Its generator sets these, before the first hook of a new piece.
-  Vec2 generatorPosition;  ///< On the grid around its root, y up.
-  int index = 0;           ///< A root's place among the roots; else its parent's and one.
+  // The generator sets these before the first hook of a new piece.
+  Vec2 generatorPosition;  ///< The piece's cell, counted from its root, with y up.
+  int index = 0;  ///< For a root, its place among the roots; for any other piece, its parent's index plus 1.
   Ref<LevelPiece> root, parent;
   std::map<Direction, Ref<LevelPiece>> neighbors;
 

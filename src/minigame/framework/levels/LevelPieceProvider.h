@@ -14,7 +14,7 @@ class LevelPieceProvider : public Asset {
   virtual Ref<LevelPiece> GetLevelPiece() = 0;
 };
 
-/// At random, and none that has come up lately.
+/// Chooses at random, but none of the last `elementsHistorySize` pieces.
 class UniqueLevelPieceProvider : public LevelPieceProvider {
  public:
   std::vector<Ref<LevelPiece>> pieces;
@@ -26,7 +26,7 @@ class UniqueLevelPieceProvider : public LevelPieceProvider {
   std::optional<UniqueRandomizer<Ref<LevelPiece>>> _uniqueRandomizer;
 };
 
-/// Leaves it to the provider for a variable's present value: the round, say, or the complexity.
+/// Asks the provider that is listed for the present value of `index`, such as the round or the complexity.
 class IndexBasedLevelPieceProvider : public LevelPieceProvider {
  public:
   IntReference index;
@@ -45,7 +45,7 @@ class LevelPieceSet : public Asset {
   };
   std::vector<LevelPieceType> types;
 
-  /// Nothing for a kind that it lacks.
+  /// Nothing for a type that the set doesn't have.
   Ref<LevelPiece> GetRandomPiece(const std::string& type) const;
 };
 

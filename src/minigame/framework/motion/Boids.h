@@ -7,14 +7,14 @@ namespace Tandrel {
 
 class Boid2DController;
 
-/// One of a flock: it swims ahead, keeps its distance and turns with its neighbours. The others notice it by
-/// its collider.
+/// One member of a flock: it swims ahead, keeps its distance and turns with its neighbours. Other boids find
+/// it by its collider.
 class Boid2D : public Component {
  public:
-  Ref<Boid2DController> controller;            ///< Without one it stands still.
-  Ref<SceneObject> steerTransform = object();  ///< What is turned; its up is the heading.
+  Ref<Boid2DController> controller;  ///< A boid without a controller stands still.
+  Ref<SceneObject> steerTransform = object();  ///< The object that is turned; its up is the boid's heading.
 
-  /// The others within that distance.
+  /// The other boids within that distance.
   std::vector<Ref<Boid2D>> GetNearbyBoids(float detectionRadius) const;
 
  private:
@@ -32,14 +32,14 @@ class Boid2D : public Component {
 /// A flock that circles a centre inside a rectangle.
 class Boid2DController : public Component {
  public:
-  Ref<SceneObject> center = object();  ///< Its heading counts too.
+  Ref<SceneObject> center = object();  ///< The boids circle its position, and align with its heading too.
   bool isEnableBounds = true;
   Vec2 boundsOffset{-8, -2.62f}, boundsSize{9.8f, 7.56f};
   float velocity = 2;
   float velocityVariation = .5f;  ///< The share by which the speed wanders up and down.
   float rotationSpeed = 4;        ///< Degrees a second.
   float neighborDistance = 2;
-  float driftMultiplier = 1.1f;  ///< How fast those move apart that are within the radius.
+  float driftMultiplier = 1.1f;  ///< How fast boids within `driftDetectionRadius` move apart.
   float driftDetectionRadius = 1;
   bool isEnableBoidsOnStart = true;
 

@@ -73,7 +73,7 @@ void ConveyorLayer::OnPhysicsStep() {
     SpawnObject();
   }
   for (const Ref<ConveyorObject>& rider : LatestFirst()) {
-    // Whoever heard of an earlier arrival may have taken this one off.
+    // A listener to an earlier arrival may have removed this object.
     if (!Zelmor::Contains(_runningInstanceList, rider) || rider->Run()) continue;
     Zelmor::Remove(_runningInstanceList, rider);
     rider->Deinitialize();
@@ -88,7 +88,7 @@ ConveyorLayer::Riders ConveyorLayer::LatestFirst() {
 }
 
 void ConveyorLayer::SpawnObject() {
-  Remove({});  // those that have been destroyed
+  Remove({});  // drops the objects that have been destroyed
   if (_waitingInstanceList.empty()) {
     _waitingInstanceList = _instanceList;
     Random::Shuffle(_waitingInstanceList);

@@ -14,18 +14,19 @@ class ConveyorObject : public Component {
 
   // The conveyor sets these for each run.
   Vec3 startPoint, endPoint;
-  float duration = 1;  ///< It has arrived when this time is up, wherever it is.
+  float duration = 1;  ///< The object counts as arrived after this time, wherever it is.
   float speedFactor = 1;
-  float speedChangeFactor = 1;  ///< How fast it takes up a new speed factor, in a second.
+  float speedChangeFactor = 1;  ///< How much the object's speed factor may change in a second.
 
   Event<> onInitialize, onDeinitialize, onPause, onResume, onReachEndPoint;
 
-  /// For a new copy: takes what the scene has set on the original, which its template knows nothing of.
+  /// Called on a new copy: takes over the settings that the scene gave the original, which its template
+  /// lacks.
   virtual void TakeSettings(const ConveyorObject& original) { moveSpeed = original.moveSpeed; }
-  /// Sets off from the start, with the time that the way takes at its speed.
+  /// Puts the object at `startPoint`, and works out `duration` from the distance and its speed.
   virtual void Initialize();
   virtual void Deinitialize();
-  /// One physics step; answers no once it has arrived.
+  /// Moves the object by one physics step; false once it has arrived.
   bool Run();
 
  protected:
@@ -35,10 +36,12 @@ class ConveyorObject : public Component {
   virtual void Move();
 
   float _curSpeedFactor = 1, _timeElapsed = 0;
-  bool _beganAtRest = false;  ///< No time could be worked out, so its clock runs as fast as it moves.
+  /// The object was released at speed 0, which gives no duration, so its time passes only as fast as it
+  /// moves.
+  bool _beganAtRest = false;
 };
 
-/// An animation of the conveyor object beside it, which pauses and resumes with it.
+/// An animation that pauses and resumes with the `ConveyorObject` on the same object.
 class ConveyorObjectJuice : public Component {
  public:
   JuiceMachine juice{*this};
@@ -55,23 +58,25 @@ class ConveyorObjectJuice : public Component {
 class ConveyorLayer : public Component {
  public:
   ConveyorLayer() = default;
-  /// With markers for both ends at these places around it.
+  /// Adds markers for the start and the end at these local positions.
   ConveyorLayer(Vec3 start, Vec3 end);
 
-  /// One that stands in the scene rides along itself; if it came from no `Template`, it can't be copied and
-  /// rides alone. A copy gets its settings through `TakeSettings` and `ISpawnable::Copy`.
+  /// What the conveyor copies. An original that stands in the scene is carried too; if it came from no
+  /// `Template` it can't be copied, and is carried alone. A copy gets its settings through `TakeSettings` and
+  /// `ISpawnable::Copy`.
   std::vector<Ref<ConveyorObject>> templates;
   int instanceCountPerTemplate = 5;
-  Ref<SceneObject> container;  ///< Holds the copies; nothing: the layer does.
+  Ref<SceneObject> container;  ///< The parent of the copies; by default the layer's own object.
   float minSpawnInterval = 1, maxSpawnInterval = 3;
   FloatReference lerpTimeToSetSpeedSeconds = 1;
   bool isRun = true;
-  bool isCanSpawn = true;  ///< Else those under way ride on, and no other follows.
+  bool isCanSpawn = true;  ///< When false, running objects go on, but no new one is released.
 
-  Event<Ref<ConveyorObject>> onConveyorObjectSetup;  ///< Before it sets off: the time to change its way.
+  /// Raised before an object sets off, so that a listener can change its way.
+  Event<Ref<ConveyorObject>> onConveyorObjectSetup;
   Event<Ref<ConveyorObject>> onConveyorObjectReachEndPoint;
 
-  // A change reaches those under way too.
+  // Setting one of these also changes the objects that are under way.
   Ref<SceneObject> startPoint() const { return _startPoint; }
   void startPoint(const Ref<SceneObject>& value);
   Ref<SceneObject> endPoint() const { return _endPoint; }
@@ -84,23 +89,23 @@ class ConveyorLayer : public Component {
   void speedChangeFactor(float value) {
     Change(_speedChangeFactor, value, &ConveyorObject::speedChangeFactor);
   }
-  /// Comes to the new factor gently.
+  /// Changes `speedFactor` gradually.
   void LerpSpeedFactorValue(float newSpeedFactor);
 
   bool Contains(const Ref<ConveyorObject>& rider) const;
   using Component::Add;
-  /// Parks it until its turn comes.
+  /// Takes the object on, and parks it until it is released.
   void Add(const Ref<ConveyorObject>& rider);
-  /// Leaves it where it is.
+  /// Takes the object off the conveyor, and leaves it where it is.
   void Remove(Ref<ConveyorObject> rider);
 
-  /// Releases the next one now, unless that is still under way.
+  /// Releases the next object now, unless that one is still under way.
   void SpawnObject();
   void Pause();
   void Resume();
 
  protected:
-  /// Tells it where to go, and how fast.
+  /// Gives an object its way and speed before it is released.
   virtual void SetUp(ConveyorObject& rider);
 
  private:

@@ -18,7 +18,7 @@ TEMPLATE(pancake, FieldObject& pancake) {
 
 class ConveyorTest : public TestApp {
  protected:
-  /// Its way takes two seconds.
+  /// An object takes two seconds from this conveyor's start to its end.
   template <class Kind = ConveyorLayer>
   Ref<Kind> AddBelt() {
     const Ref<Kind> belt = scene->Add<Kind>(Vec3{-10, 0, 3}, Vec3{10, 0, 3});

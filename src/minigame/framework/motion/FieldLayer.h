@@ -10,16 +10,17 @@ class SortingGroup;
 
 namespace Tandrel {
 
-/// Flies from start to end in an arc. It spins by the `ConveyorObjectJuice` beside it, either way round.
+/// Flies from start to end in an arc. The `ConveyorObjectJuice` on the same object spins it, in a random
+/// direction.
 class FieldObject : public ConveyorObject {
  public:
-  Vec3 midPoint;  ///< Draws the arc towards itself.
+  Vec3 midPoint;  ///< The control point of the arc's curve.
   bool isSpinning = false;
   float spinSpeedMultiplier = 1;  ///< Stretches the time that the spin takes.
 
   void TakeSettings(const ConveyorObject& original) override;
   void Initialize() override;
-  /// Undoes the spin too.
+  /// Also restores the rotation from before the spin.
   void Deinitialize() override;
 
  private:
@@ -36,9 +37,9 @@ class FieldLayer : public ConveyorLayer {
   using ConveyorLayer::ConveyorLayer;
 
   FloatReference arcPeak = 1, arcPeakMultiplier = 1;
-  Ref<SortingGroup> wheatPatchSortingGroup;  ///< The cover.
+  Ref<SortingGroup> wheatPatchSortingGroup;  ///< The cover that the objects are drawn behind.
 
-  /// The height in the world of the point that draws each arc upwards.
+  /// The world y of each arc's `midPoint`.
   float arcHeight() const { return arcPeak * arcPeakMultiplier; }
 
  private:

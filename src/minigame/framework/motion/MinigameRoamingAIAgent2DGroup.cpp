@@ -46,7 +46,8 @@ void MinigameRoamingAIAgent2DGroup::ReleasePoint(Vec3 point) {
 
 void MinigameRoamingAIAgent2DGroup::MoveAgentToRandomPoint(const Agent& agent) {
   if (_freePoints.empty()) return;
-  // Where it stands may have gone to another one since the points were last set.
+  // The agent's own point is looked up by its holder: since the last `SetPoints`, its destination may have
+  // been given to another agent.
   const auto held = std::ranges::find_if(_usedPoints, [&](const UsedPoint& used) {
     return used.agent ? used.agent == agent : used.point.xy() == agent->destination;
   });

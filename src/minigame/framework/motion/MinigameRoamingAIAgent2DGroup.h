@@ -14,37 +14,38 @@ class MinigameRoamingAIAgent2DGroup : public MinigameModule {
 
   FloatReference agentMoveSpeed = 2, agentCollectiveMoveSpeed = 4;
   FloatReference agentMoveFrequency = .5f;  ///< Seconds from one agent's turn to the next one's.
-  FloatReference agentMoveChance = .3f;     ///< Its turn moves an agent with a chance of one half less this.
+  /// An agent moves on its turn with a probability of 0.5 minus this value.
+  FloatReference agentMoveChance = .3f;
 
   Event<Agent> onAgentMove, onAgentArrived;
 
   const std::vector<Agent>& agents() const { return _agents; }
-  /// Takes the agent beside each of them; one without is passed over.
+  /// Takes the `SimpleAIAgent2D` on each of these objects; an object without one is skipped.
   template <class T>
   void SetAgents(const std::vector<Ref<T>>& objects) {
     ClearAgents();
     for (const Ref<T>& object : objects) AddAgent(object->template Get<SimpleAIAgent2D>());
   }
 
-  /// All are free, whoever stands there.
+  /// Replaces the points. All of them count as free, even where an agent stands.
   void SetPoints(const std::vector<Vec3>& points);
   const std::vector<Vec3>& freePoints() const { return _freePoints; }
   std::vector<Vec3> usedPoints() const;
   std::optional<Vec3> UseRandomFreePoint();
   void ReleasePoint(Vec3 point);
 
-  // Each of these ends the others.
+  // Each of these three ends the roaming or the collective move that is under way.
   void Roam();
   void MoveCollective(Event<> onCollectiveArrive = {});
   void Stop();
 
-  /// It stays while no point is free.
+  /// The agent stays where it is if no point is free.
   void MoveAgentToRandomPoint(const Agent& agent);
 
  private:
   struct UsedPoint {
     Vec3 point;
-    Agent agent = {};  ///< Nobody: the game took it.
+    Agent agent = {};  ///< Empty when the game itself took the point.
   };
 
   void ClearAgents();

@@ -8,7 +8,7 @@
 
 namespace Tandrel {
 
-/// The point of the area that lies nearest.
+/// The point within `area` that is nearest to `point`.
 Vec2 Nearest(Rect area, Vec3 point);
 
 /// Moves steadily, in the world or within its parent.
@@ -36,7 +36,8 @@ class SimpleMove2D : public Component {
   void OnPhysicsStep() override;
 };
 
-/// Goes so far to the right of where it began and back, for ever. All keep the beat of the engine's clock.
+/// Moves `length` to the right of its start and back, for ever. The phase comes from the engine's clock, not
+/// from when the component started.
 class PingPongMovement : public Component {
  public:
   PingPongMovement(float length, float speed) : length(length), speed(speed) {}
@@ -50,7 +51,7 @@ class PingPongMovement : public Component {
   Vec3 _startPos;
 };
 
-/// Keeps level with something else, within limits.
+/// Copies the x or y of `target`, within limits.
 class Follower : public Component {
  public:
   Ref<SceneObject> target;
@@ -68,7 +69,7 @@ class CameraPan : public Component {
  public:
   std::optional<Rect> clamp;  ///< Where the camera may go.
 
-  /// It starts switched off. Switching it ends a drag.
+  /// Panning is off at first. Switching it on or off ends a drag.
   bool isEnabled() const { return _isEnabled; }
   void isEnabled(bool value);
 

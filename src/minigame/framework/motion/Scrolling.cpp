@@ -23,7 +23,7 @@ void BackgroundRepeater::OnPhysicsStep() {
   if (moved == 0 || background.size() < 2) return;
   const int last = int(background.size()) - 1, from = moved < 0 ? last : 0, to = last - from;
   const Rect behind = background[from].bounds(), view = View::Current().area();
-  // One that has yet to come into view stays.
+  // Only a piece that has left the view is moved, not one that has yet to come into it.
   if (moved < 0 ? behind.max.x >= view.min.x : behind.min.x <= view.max.x) return;
 
   const float apart = (behind.Width() + background[to].bounds().Width()) / 2;

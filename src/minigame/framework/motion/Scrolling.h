@@ -17,8 +17,8 @@ class BackgroundRepeater : public Component {
 
     Rect bounds() const;
   };
-  std::vector<Background> background;              ///< From right to left.
-  Ref<SceneObject> referenceTransform = object();  ///< What slides, with the pieces on it.
+  std::vector<Background> background;  ///< The pieces, from right to left.
+  Ref<SceneObject> referenceTransform = object();  ///< The object that slides; the pieces are its children.
 
  private:
   void OnFirstFrame() override { _lastX = referenceTransform->localPosition().x; }
@@ -27,22 +27,25 @@ class BackgroundRepeater : public Component {
   float _lastX = 0;
 };
 
-/// Travels with something, a camera as a rule, and shifts each layer of scenery on it by its own share of the
-/// way, so that some seem further off.
+/// Travels with `referenceTransform`, usually the camera, and shifts each layer of scenery by its own share
+/// of the way, so that some layers seem further off.
 class ParallaxController : public Component {
  public:
   struct ParallaxBackground {
     Ref<SceneObject> background;
-    FloatReference scrollFactor;  ///< 0 comes along like the moon, 1 stays where it is.
+    /// At 0 the layer travels with the reference, as the moon does; at 1 it stays in place.
+    FloatReference scrollFactor;
   };
   std::vector<ParallaxBackground> backgrounds;
   Ref<SceneObject> referenceTransform;
-  bool isMoveOpposite = true;  ///< Else the layers hurry ahead.
+  /// When false, the layers move ahead of the reference instead of falling behind.
+  bool isMoveOpposite = true;
 
  private:
   void OnFirstFrame() override { _lastPosition = drawnPosition(); }
   void OnLateFrame() override;
-  /// A reference that moves in physics steps is drawn between its places, and the scenery must keep to that.
+  /// Where the reference is drawn. One that moves in physics steps is drawn between two steps, and the
+  /// scenery would judder if it followed the steps.
   Vec3 drawnPosition() const;
 
   Vec3 _lastPosition;

@@ -55,7 +55,7 @@ bool SimpleAISteeringBehaviour2D::hasReachedDestination() {
 }
 
 Vec2 SimpleAISteeringBehaviour2D::PushOfFeeler(Vec2 origin) const {
-  constexpr float dread = 50;  // far outweighs the wish to arrive
+  constexpr float dread = 50;  // an obstacle far outweighs the pull of the destination
   for (const RayHit& hit : Physics::RayCastAll(origin, object().right().xy(), raycastLength, layerMask)) {
     if (&hit.collider->object() != &object()) return hit.normal * dread;
   }

@@ -12,16 +12,16 @@ class SimpleAIAgent2D : public Component {
   enum class State { Idle, Move };
 
   float moveSpeed = 5;
-  float requiredDistanceToMove = .05f;  ///< Any nearer, it has arrived.
-  bool isMoveLocally = false;           ///< Places count within the parent, not in the world.
+  float requiredDistanceToMove = .05f;  ///< Within this distance the agent has arrived.
+  bool isMoveLocally = false;  ///< Positions are local to the parent instead of world positions.
 
   State state = State::Idle;
-  Ref<SceneObject> follow;  ///< While it is set, its place is the destination.
+  Ref<SceneObject> follow;  ///< While this is set, its position is the destination.
   Vec2 destination;
 
   Event<> onMove, onStop, onArrived;
 
-  /// Goes on to where it was bound.
+  /// Resumes the walk to the present destination.
   void Move();
   void Move(Vec3 point);
   void Move(const Ref<SceneObject>& followed);
@@ -32,9 +32,9 @@ class SimpleAIAgent2D : public Component {
   Vec3 PlaceOf(const SceneObject& object) const;
 };
 
-/// Sails the way it faces, which is its right, and turns slowly to its destination and away from what its
-/// three feelers touch. They lie a unit apart, so it may graze a small rock. One that goes more than half
-/// again its threshold in a second can end up circling.
+/// Moves along its right axis, and turns slowly towards its destination and away from what its three feeler
+/// rays hit. The rays lie a unit apart, so it may graze a small obstacle. With a `movementSpeed` above 1.5
+/// times `destinationThreshold` it can end up circling its destination.
 class SimpleAISteeringBehaviour2D : public Component {
  public:
   float movementSpeed = 1;
@@ -46,7 +46,8 @@ class SimpleAISteeringBehaviour2D : public Component {
   Event<> onDestinationReached;
 
   void SetDestination(Vec3 point) { _destination = point; }
-  /// Arrival is noticed only here: each time that it answers yes, it stops and raises the event.
+  /// Arrival is checked only by this call. Each time that it returns true, it stops the steering and raises
+  /// `onDestinationReached`.
   bool hasReachedDestination();
 
  private:

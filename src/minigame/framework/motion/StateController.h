@@ -18,10 +18,10 @@ using Decision = std::function<bool(StateController&)>;
 /// Steers from waypoint to waypoint, round and round.
 void PatrolAction(StateController& controller);
 void IdleAction(StateController& controller);
-/// Yes after five seconds in a state.
+/// True once the controller has spent five seconds in its state.
 bool CoinFlipDecision(StateController& controller);
 
-/// Where each answer to a question leads; nowhere means to remain.
+/// The state that each result of a decision leads to; an empty one means staying in the present state.
 struct Transition {
   Decision decision;
   Ref<State> trueState = {}, falseState = {};
@@ -35,27 +35,28 @@ struct Transition {
 class State : public Asset {
  public:
   std::vector<Action> actions;
-  std::vector<Transition> transitions;  ///< All are asked; the last one that leads away wins.
+  /// All are checked in each frame; the last one that names a state wins.
+  std::vector<Transition> transitions;
 
   void UpdateState(StateController& controller) const;
 };
 
-/// Takes one actor, which has a steering beside this, from state to state.
+/// Takes one actor from state to state. The actor's object also needs a `SimpleAISteeringBehaviour2D`.
 class StateController : public Component {
  public:
-  Ref<State> currentState;  ///< The scene sets the first one.
+  Ref<State> currentState;  ///< The scene sets the first state.
   std::vector<Ref<SceneObject>> waypoints;
   int nextWaypointIndex = 0;
-  Ref<BoolVariable> shouldSetActive;  ///< A switch that it follows, if there is one.
+  Ref<BoolVariable> shouldSetActive;  ///< Optional: `isActive` follows each change of this variable.
 
-  /// It starts switched off. The steering goes on and off with it.
+  /// The controller is inactive at first. Setting this switches the steering too.
   bool isActive() const { return _isActive; }
   void isActive(bool value);
   SimpleAISteeringBehaviour2D& steering() const;
 
-  /// Starts the state's time anew, also that of the current one.
+  /// Restarts the state's time, also when `nextState` is the current state.
   void TransitionToState(const Ref<State>& nextState);
-  /// Counts this frame as spent in the state, with each call.
+  /// Each call adds this frame's time to the time spent in the state.
   bool CheckIfCountdownElapsed(float durationSeconds);
 
  private:

@@ -27,7 +27,7 @@ void Gun::Launch(Vec3 start, Vec3 destination, const Ref<SceneObject>& target, b
   bullet->destination = destination;
   bullet->target = target;
   bullet->isHoming = isHoming;
-  bullet->onHit.Clear();  // it may have been taken back in flight
+  bullet->onHit.Clear();  // a pooled bullet that was despawned in flight still has its handler
   bullet->onHit += {this, &Gun::OnHit};
   if (!Contains(_bulletInstances, bullet)) _bulletInstances.push_back(bullet);
   bullet->Fire();

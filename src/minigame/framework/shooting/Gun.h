@@ -18,7 +18,7 @@ struct BulletHitResult {
 /// What a gun fires. A kind of bullet says how it flies and what it hits.
 class Bullet : public Component {
  public:
-  float lifetime = 8;  ///< Seconds of flight after which it hits, wherever it is bound.
+  float lifetime = 8;  ///< After so many seconds of flight the bullet hits, even if it has not arrived.
 
   // The gun sets these for each shot.
   Ref<SceneObject> owner;
@@ -27,7 +27,7 @@ class Bullet : public Component {
   Ref<SceneObject> target;
   bool isHoming = false;
 
-  Event<const BulletHitResult&> onHit;  ///< Forgets its handlers with each hit.
+  Event<const BulletHitResult&> onHit;  ///< Its handlers are removed after each hit.
 
   virtual void Fire() = 0;
   virtual void Pause() = 0;
@@ -35,7 +35,7 @@ class Bullet : public Component {
 
  protected:
   void TriggerOnHit(std::vector<Ref<SceneObject>> hits);
-  /// Counts this frame's time as flown.
+  /// Adds this frame's time to the time of flight.
   void UpdateLifetime();
   void ResetLifetime() { _lifetimeCounter = 0; }
   bool isLifetimeExceeded() const { return _lifetimeCounter >= lifetime; }
@@ -54,7 +54,7 @@ class Gun : public Component {
 
   Event<const BulletHitResult&> onBulletHit;
 
-  /// At where the target is now or, homing, after it.
+  /// Fires at the target's present position; a homing bullet follows the target.
   void Fire(Vec3 start, const Ref<SceneObject>& target, bool isHoming);
   void Fire(Vec3 start, Vec3 destination);
   /// Holds the bullets in flight while game time runs on.
@@ -68,12 +68,12 @@ class Gun : public Component {
   std::vector<Ref<Bullet>> _bulletInstances;
 };
 
-/// The points from which a gun's shots leave. Without any, it answers nothing.
+/// The points from which a gun's shots leave. Without points, both getters return nothing.
 class GunMuzzle : public Component {
  public:
   std::vector<Ref<SceneObject>> points;
 
-  /// Each in turn.
+  /// Returns the points in turn, and starts again after the last.
   Ref<SceneObject> GetNextPoint();
   Ref<SceneObject> GetRandomPoint() const;
 

@@ -13,12 +13,12 @@ class PaintSplat : public Sprite, public ISpawnable {
   explicit PaintSplat(float height = 1.7f) : Sprite("splat-1", height) { takesTouch = false; }
 
   std::vector<std::string> splatSprites{"splat-1", "splat-2", "splat-3"};
-  Ref<Spawner> spawner;  ///< Takes it back.
+  Ref<Spawner> spawner;  ///< The spawner to which the cleaner returns the splat.
 
-  /// On a sprite or a panel it goes along with that, fades with it, and is gone once that has been switched
-  /// off. It keeps within a panel's shape, below the writing that follows the panel; on a sprite it shows
-  /// only inside the cutouts of its sorting group. On nothing it lies on the ground. It covers the earlier
-  /// ones.
+  /// Puts the splat on top of earlier ones: on `surface`, or on the ground if that is empty. On a surface it
+  /// moves and fades with it, and goes when the surface is switched off. On a panel it is clipped to the
+  /// panel's shape and lies below the panel's text; on a sprite it shows only inside the cutouts of its
+  /// sorting group.
   void Splat(Vec3 position, const Ref<Visual>& surface, Color paint);
   void Copy(const SceneObject& original) override;
   void Draw(Painter& painter) const override;
@@ -34,7 +34,7 @@ class PaintSplat : public Sprite, public ISpawnable {
 /// All splats that have not begun to fade, the oldest first.
 using PaintSplatQueue = RuntimeQueue<Ref<PaintSplat>>;
 inline const AssetOf<PaintSplatQueue> paintSplatQueue("PaintSplatQueue");
-/// Gives plain splats.
+/// The spawner of the standard splat.
 extern const AssetOf<SimpleSpawner> paintSplats;
 
 /// Fades the oldest splats away whenever there are too many.

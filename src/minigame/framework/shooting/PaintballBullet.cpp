@@ -11,7 +11,7 @@
 
 namespace Tandrel {
 
-/// The first sprite or panel that is shown. A word's cues and earlier paint take none.
+/// The object's first visible sprite or panel, to put paint on. A word's cues and earlier splats don't count.
 static Ref<Visual> SurfaceOf(const SceneObject& object) {
   for (const Ref<Visual>& part : object.GetAllBelow<Visual>()) {
     if (!part->isActiveAndEnabled() || part->GetAbove<Label>() || As<PaintSplat>(part)) continue;

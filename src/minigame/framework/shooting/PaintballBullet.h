@@ -11,8 +11,8 @@ namespace Tandrel {
 class PaintballBullet : public Bullet, public ISpawnable {
  public:
   enum class Mode {
-    TwoD,    ///< `bulletTravel` carries it from its start, and it hits flat colliders where that ends.
-    ThreeD,  ///< It flies to its destination by itself, and hits the colliders in space there.
+    TwoD,  ///< `bulletTravel` moves the ball, and it hits 2D colliders where that animation ends.
+    ThreeD,  ///< The ball flies to its destination, and hits 3D colliders there.
   };
 
   explicit PaintballBullet(const std::string& picture = "paint-ball", float height = .62f)
@@ -20,12 +20,12 @@ class PaintballBullet : public Bullet, public ISpawnable {
 
   const Ref<Sprite> sprite;
   Mode mode = Mode::TwoD;
-  Gradient colorGradient;  ///< Each shot draws its colour from it.
+  Gradient colorGradient;  ///< Each shot takes a random colour from this gradient.
   float hitRadius = 1;
-  Ref<Spawner> splatSpawner = paintSplats;  ///< Nothing: it leaves no trace.
-  bool isSplatOnGround = true;              ///< Besides those on what it hits.
+  Ref<Spawner> splatSpawner = paintSplats;  ///< Without a spawner the ball leaves no splats.
+  bool isSplatOnGround = true;  ///< Also leaves a splat on the ground, besides those on what it hits.
   JuiceMachine bulletTravel{*this};
-  FloatReference travelSpeedAdaptiveFactor = 1;  ///< For a flight in space; 0 counts as 1.
+  FloatReference travelSpeedAdaptiveFactor = 1;  ///< Multiplies the speed in `ThreeD` mode; 0 counts as 1.
   float distToConsiderHit = .05f;
 
   void Fire() override;
@@ -35,7 +35,7 @@ class PaintballBullet : public Bullet, public ISpawnable {
 
  private:
   void OnFrame() override;
-  /// Answers whether it has arrived.
+  /// Moves the ball by one frame, and returns whether it has arrived.
   bool Fly();
   void Hit();
   void CreateSplat(const Ref<Visual>& surface);

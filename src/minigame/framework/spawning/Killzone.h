@@ -8,7 +8,7 @@ namespace Tandrel {
 /// Marks what a kill zone may take away.
 class Killable : public Component {};
 
-/// Hands what falls into its object's trigger back to the spawner, if it's `Killable`.
+/// Despawns each `Killable` object that enters this object's trigger.
 class Killzone : public Component {
  public:
   explicit Killzone(Ref<Spawner> spawner) : _spawner(spawner) {}

@@ -5,8 +5,8 @@
 
 namespace Tandrel {
 
-/// Where a game's things may stand, and where they come from and run off to. The scene gives both generators
-/// their markers or a strategy; the one for the screen measures in shares of it.
+/// The points where a game's things may stand, and those off screen where they come from and run off to. The
+/// scene gives both generators markers or a strategy; `onScreen`'s strategy measures in shares of the screen.
 class MinigameScreenPoints : public MinigameModule {
  public:
   MinigameScreenPoints() { onScreen->isInViewport = true; }
@@ -16,7 +16,7 @@ class MinigameScreenPoints : public MinigameModule {
   void Generate(int count = -1);
   const std::vector<Vec3>& onScreenPoints() const { return onScreen->points; }
   const std::vector<Vec3>& offScreenPoints() const { return offScreen->points; }
-  // These leave the points in the new order.
+  // These shuffle the points in place, so the two getters above return the new order too.
   const std::vector<Vec3>& shuffledOnScreenPoints();
   const std::vector<Vec3>& shuffledOffScreenPoints();
 };
@@ -28,13 +28,13 @@ class MinigameQuadrantPoints : public MinigameModule {
     Ref<PointGenerator> startPointGenerator, endPointGenerator;
   };
   struct Path {
-    Vec3 startPoint, endPoint;  ///< Each as deep as its generator.
+    Vec3 startPoint, endPoint;  ///< Each has the z of its generator.
   };
   std::vector<Quadrant> quadrants;
 
-  /// Within each quadrant in turn.
+  /// A path within one quadrant; the quadrants take turns.
   Path GetNextPath();
-  /// From any quadrant to any.
+  /// A path from a random quadrant's start to a random quadrant's end.
   Path GetFullRandomPath() const;
   static Path CreatePath(const PointGenerator& start, const PointGenerator& end);
 

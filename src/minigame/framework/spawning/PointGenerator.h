@@ -7,18 +7,19 @@ namespace Tandrel {
 
 class PointGenerator;
 
-/// A way to make up places.
+/// How a `PointGenerator` makes points beyond those of its markers.
 struct PointGeneratorStrategy {
   virtual ~PointGeneratorStrategy() = default;
   virtual std::vector<Vec3> Generate(const PointGenerator& generator, int count) const = 0;
 };
 
-/// Scatters points over a rectangle and keeps them apart. A crowded one yields fewer than were asked for.
+/// Scatters points over a rectangle, at least `pointDistance` apart. A crowded rectangle yields fewer points
+/// than were asked for.
 struct Rect2DPointGeneratorStrategy : PointGeneratorStrategy {
   explicit Rect2DPointGeneratorStrategy(Rect rawRect, float pointDistance = 1)
       : rawRect(rawRect), pointDistance(pointDistance) {}
 
-  Rect rawRect;  ///< Around the generator.
+  Rect rawRect;  ///< Relative to the generator's position.
   float pointDistance;
   int maxPointRejectionCount = 3;  ///< How often a point is drawn again before no more are made.
 
@@ -42,11 +43,12 @@ class PointGenerator : public Component {
   bool isGenerateOnStart = true;
   int defaultPointsCount = 1;
 
-  std::vector<Vec3> points;  ///< The latest ones.
+  std::vector<Vec3> points;  ///< The result of the last `Generate`.
 
-  /// At each of these places around it.
+  /// Adds a marker at each of these local positions.
   void AddMarkers(const std::vector<Vec3>& places);
-  /// The count is the strategy's alone; a negative one means the default.
+  /// `count` is the number of points asked of the strategy, on top of the markers; a negative one means
+  /// `defaultPointsCount`.
   const std::vector<Vec3>& Generate(int count = -1);
   Vec3 randomPoint() const;
 

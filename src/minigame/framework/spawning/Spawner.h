@@ -26,24 +26,24 @@ class Spawner : public Asset {
  public:
   Ref<PoolHolder> poolHolder;
 
-  /// At the top of the scene, with its template's name. A template that carries no T is an error.
+  /// The copy has no parent, and has its template's name. A template that carries no T is an error.
   template <class T>
   Ref<T> Spawn() {
     const Ref<SceneObject> original = GetTemplate();
     if (!original->Get<T>()) ThrowNothingThere(typeid(T));
     return SpawnFrom(original)->Get<T>();
   }
-  /// At least one.
+  /// Spawns `count` copies, but at least one.
   template <class T>
   std::vector<Ref<T>> Spawn(int count) {
     std::vector<Ref<T>> spawned(std::max(count, 1));
     for (Ref<T>& one : spawned) one = Spawn<T>();
     return spawned;
   }
-  /// Whatever the template carries.
+  /// Spawns a copy without asking for a component.
   Ref<SceneObject> Spawn() { return SpawnFrom(GetTemplate()); }
 
-  /// Passes over one that is gone.
+  /// Does nothing for a copy that has been destroyed.
   void Despawn(Ref<SceneObject> spawned);
   template <std::derived_from<Component> T>
   void Despawn(const Ref<T>& spawned) {

@@ -36,7 +36,7 @@ void LumaglyphTarget2D::Refresh() {
 }
 
 void LumaglyphTarget2D::FitToWord(SpriteGroup& group) const {
-  // Not as measured in the world, where a target may be turned, or tiny while it pops up.
+  // The word is measured locally, since in the world a target may be turned, or tiny while it pops up.
   const Vec2 word = _lumaglyph->place().Size() * _lumaglyph->object().localScale().xy();
   const auto fit = [&](float Vec2::* side, bool isAutoSize, bool isConstraint) {
     const float wanted = (isAutoSize ? std::abs(word.*side) + 1 : 0) + _sizing.padding.*side;
@@ -45,7 +45,7 @@ void LumaglyphTarget2D::FitToWord(SpriteGroup& group) const {
   };
   const Vec2 size{fit(&Vec2::x, _sizing.isAutoSizeWidth, _sizing.isConstraintWidth),
                   fit(&Vec2::y, _sizing.isAutoSizeHeight, _sizing.isConstraintHeight)};
-  group.size({});  // the size that it was made with has never reached its parts
+  group.size({});  // forces an update: the size given to the constructor never reached the parts
   group.size(size);
 }
 

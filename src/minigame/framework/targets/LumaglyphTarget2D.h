@@ -19,8 +19,9 @@ class LumaglyphTarget2D : public SpriteTarget2D {
  public:
   /// How the group is sized. A side that neither follows the word nor has limits stays as it is.
   struct Sizing {
-    bool isAutoSizeWidth = true, isAutoSizeHeight = false;  ///< The word's and one unit more; else 0.
-    Vec2 padding;                                           ///< On top of that.
+    /// An auto-sized side is the word's size plus one unit; any other starts from 0.
+    bool isAutoSizeWidth = true, isAutoSizeHeight = false;
+    Vec2 padding;  ///< Added to both sides, before the limits apply.
     bool isConstraintWidth = true, isConstraintHeight = true;
     Vec2 minSize{1.75f, 2.8f}, maxSize{10, 10};
   };
@@ -29,7 +30,7 @@ class LumaglyphTarget2D : public SpriteTarget2D {
   void lumaglyph(const Ref<Lumaglyph>& value);
   const Sizing& sizing() const { return _sizing; }
   void sizing(const Sizing& value);
-  /// The word that it shows. One that is written here holds only while it has no element.
+  /// The word that the target shows. A word that is set here shows only while the target has no element.
   GPCText gPCText() const;
   void gPCText(GPCText value);
 

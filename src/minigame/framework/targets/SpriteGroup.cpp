@@ -25,7 +25,7 @@ void SpriteGroup::UpdateAll() {
   UpdateSize();
 }
 
-/// Whether it is active whenever the group is, which may be waiting in a pool.
+/// Whether the object is active whenever the group is. The group itself may be inactive in a pool.
 static bool IsOnWithin(const SceneObject& object, const SceneObject& group) {
   return &object == &group || (object.activeSelf() && IsOnWithin(*object.parent(), group));
 }

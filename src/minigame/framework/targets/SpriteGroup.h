@@ -9,13 +9,13 @@ class Sprite;
 
 namespace Tandrel {
 
-/// Treats the active sprites and panels on its object and below as one picture; a word, its cues and paint
-/// keep their own look. Writing the value that it has touches none of them.
+/// Treats the active sprites and panels on its object and below as one picture; a word, its cues and splats
+/// keep their own look. Setting a value that the group has already changes none of the parts.
 class SpriteGroup : public Component {
  public:
   explicit SpriteGroup(Vec2 size = {}) : _size(size) {}
 
-  std::vector<Ref<Visual>> sizeTargets;  ///< Those that are drawn as large as the group.
+  std::vector<Ref<Visual>> sizeTargets;  ///< The parts that take the group's size.
 
   Color color() const { return _color; }
   void color(Color value);
@@ -25,7 +25,7 @@ class SpriteGroup : public Component {
   Vec2 size() const { return _size; }
   void size(Vec2 value);
 
-  /// Gives all three to the parts again, new ones included.
+  /// Applies colour, alpha and size to the parts again, new parts included.
   void UpdateAll();
 
  private:
@@ -39,7 +39,8 @@ class SpriteGroup : public Component {
   Vec2 _size;
 };
 
-/// Keeps the cutout beside it in the shape of a sprite, so that paint sticks to whatever that shows.
+/// Keeps the `Cutout` on its object in the shape of the `target` sprite, so that splats show only on that
+/// sprite.
 class SpriteMaskLinker final : public Component {
  public:
   explicit SpriteMaskLinker(Ref<Sprite> target);
@@ -52,7 +53,7 @@ class SpriteMaskLinker final : public Component {
   void OnFrame() override { UpdateAll(); }
 };
 
-/// Tells the colour of something in every frame, for others to take it on.
+/// Raises `onColorUpdateEvent` with the colour of `source` in every frame, for others to copy.
 class GraphicColorImitator : public Component {
  public:
   Ref<Visual> source;

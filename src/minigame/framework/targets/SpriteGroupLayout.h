@@ -12,7 +12,8 @@ class SpriteGroupLayout : public Component {
  public:
   using Groups = std::vector<Ref<SpriteGroup>>;
 
-  bool isAutoLayout = true;  ///< In every frame it takes the active groups below it and puts them there.
+  /// Calls `AutoLayout` in every frame, which moves the active groups below to their places.
+  bool isAutoLayout = true;
 
   const Groups& spriteGroups() const { return _spriteGroups; }
   const std::vector<Vec3>& layoutPositions() const { return _layoutPositions; }
@@ -20,10 +21,10 @@ class SpriteGroupLayout : public Component {
   void ClearLayout() { SetSpriteGroups({}); }
   void AutoLayout();
 
-  /// Nothing past the last place; its own origin before the first, and for a group that it lacks.
+  /// Nothing for an index past the last place; the layout's origin for a negative index or an unknown group.
   std::optional<Vec3> GetLayoutPosition(int index, Space space) const;
   std::optional<Vec3> GetLayoutPosition(const Ref<SpriteGroup>& group, Space space) const;
-  /// Adds the group, and answers its place.
+  /// Adds the group to the layout, and returns its place.
   Vec3 GetNextLayoutPosition(const Ref<SpriteGroup>& group, Space space);
 
  private:
@@ -34,11 +35,11 @@ class SpriteGroupLayout : public Component {
   std::vector<Vec3> _layoutPositions;
 };
 
-/// Side by side, from its origin to the right.
+/// Puts the groups side by side, from the layout's origin to the right.
 class HorizontalSpriteGroupLayout : public SpriteGroupLayout {
  public:
   Vec2 padding;       ///< Shifts the whole row.
-  float spacing = 0;  ///< Before each group, the first one too.
+  float spacing = 0;  ///< The gap before each group, the first one too.
 
  private:
   std::vector<Vec3> CalculatePositions(const Groups& groups) const override;

@@ -23,17 +23,17 @@ struct GameElement {
   int difficultyLevel = 0;
   float difficultyValue = 0;
 
-  /// Takes the tint away as well.
+  /// Also resets `imageColor` to white.
   void SetImage(PictureRef picture);
   void SetGameWordData(const TandrelDatabase::GameWord& word);
-  /// How it sounds when it is said; a letter is said by its usual sound.
+  /// The element's phonemes; a letter counts as its usual sound.
   PhonemeSequence sounds() const;
-  /// Whether no ear tells the two apart, as c and k. No round offers such a choice.
+  /// Whether the two sound the same, as c and k do. No round offers both as choices.
   bool SoundsLike(const GameElement& other) const;
   std::string ToString() const { return gPCText.ToString(); }
 };
 
-/// Rounds and whatever shows an element share it; it goes with the last of them.
+/// An element is shared by its round and by whatever shows it.
 using GameElementRef = std::shared_ptr<GameElement>;
 using GameElementSet = std::vector<GameElementRef>;
 
@@ -48,10 +48,10 @@ struct Target {
 
 /// What one round is about. The first of its targets is the one that is prompted.
 struct RoundElements {
-  std::vector<PhonemeKey> phonemeKeys;  ///< Those that a round about sounds offers.
+  std::vector<PhonemeKey> phonemeKeys;  ///< The choices of a round about sounds.
   std::vector<Target> targets;
   Ref<AudioClip> completedAudio;
-  KnownSpellings knownSpellings;  ///< For whoever adds decoys to it.
+  KnownSpellings knownSpellings;  ///< The spellings that decoys added to this round must keep to.
 };
 
 using MinigameElementSet = std::vector<RoundElements>;

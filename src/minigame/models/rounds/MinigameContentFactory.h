@@ -2,17 +2,17 @@
 
 #include "minigame/models/rounds/GameElement.h"
 
-/// Makes the element for a letter, a sound or a text.
+/// Makes the `GameElement` for a letter, a sound or a text.
 namespace Tandrel::MinigameContentFactory {
 
-/// What a sound's friend says: its name for Short, else its verse.
+/// What a sound's Lumaglyph character says: its name for `Short`, otherwise its rhyme.
 enum class AudioType { Rhyme, Short, Sound };
 
-/// Written small, and spoken by its name.
+/// A lower-case letter with its recording.
 GameElementRef CreateGameElement(LetterKey letter);
-/// With the picture and the voice of its friend.
+/// A sound with the picture and the voice of its Lumaglyph character.
 GameElementRef CreateGameElement(PhonemeKey sound, AudioType audioType = AudioType::Short);
-/// Only written.
+/// A text without picture or recording.
 GameElementRef CreateGameElement(GPCText text);
 
 }  // namespace Tandrel::MinigameContentFactory

@@ -8,33 +8,33 @@
 
 namespace Tandrel {
 
-/// Holds the rounds of a game and hands them out one by one. As it stands, it plays the rounds that it is
-/// given. The flow loads it before the game begins.
+/// Holds the rounds of a game and hands them out one by one. Used as it is, it plays the rounds given to
+/// `AddRound`. The flow loads it before the game begins.
 class MinigameContentProviderBase : public MinigameModule, public ILoadable {
  public:
-  Ref<ILoadable> populator;  ///< What gives it its rounds when it is loaded.
+  Ref<ILoadable> populator;  ///< Loaded with the provider, to fill it with rounds.
 
-  /// With the first target of each round that is handed out.
+  /// Raised with the first target of each round that is handed out.
   Event<GameElementRef> onTargetHandedOut;
 
   /// A round without a target is left out.
   void AddRound(RoundElements round);
   void ClearRounds();
 
-  /// Of the next round; it stays within 0 and the number of rounds.
+  /// The index of the next round; it stays within 0..`roundsCount`.
   int roundIndex() const { return source()._roundIndex; }
   void roundIndex(int value);
   int roundsCount() const { return int(source()._minigameElementSet.size()); }
-  /// Whether the last round has been handed out; never where more are made on demand.
+  /// Whether the last round has been handed out; never true for a provider that makes rounds on demand.
   virtual bool isOutOfRounds() const { return roundIndex() >= roundsCount(); }
   virtual bool isLoadingRounds() const { return false; }
-  /// Whether the next round is still on its way: wait before asking for it.
+  /// Whether the next round is still loading; wait before asking for it.
   bool isWaitingForRound() const { return roundIndex() >= roundsCount() && isLoadingRounds(); }
 
   std::optional<RoundElements> GetRoundElements(int index);
   virtual std::optional<RoundElements> GetNextRoundElements();
 
-  // Of the first target of the latest round, for the reports.
+  // These describe the first target of the latest round, for analytics.
   std::string targetPhonemes() const;
   std::string targetWord() const { return source()._target.gPCText.text(); }
   int targetDifficultyLevel() const { return source()._target.difficultyLevel; }
@@ -44,7 +44,7 @@ class MinigameContentProviderBase : public MinigameModule, public ILoadable {
   std::string description() const override { return populator ? populator->description() : ""; }
 
  private:
-  /// Whose rounds these are, for a provider that stands for another one.
+  /// The provider that holds the rounds: this one, unless it stands in for another.
   virtual const MinigameContentProviderBase& source() const { return *this; }
   MinigameContentProviderBase& own() { return const_cast<MinigameContentProviderBase&>(source()); }
 
@@ -63,7 +63,7 @@ class MinigameContentProvider : public MinigameContentProviderBase {
   virtual MinigameElementSet CreateRoundElements(int count) = 0;
 };
 
-/// Makes of a round what a game needs, before it is played.
+/// Turns a round into the form that a game needs, before it is played.
 class MinigameContentPostProcessor {
  public:
   virtual ~MinigameContentPostProcessor() = default;

@@ -8,7 +8,7 @@ namespace Tandrel {
 /// What the learner is asked for just now, for whoever shows or says it.
 class MinigameTargetGameElement : public MinigameModule {
  public:
-  /// Also when the same one is asked for again.
+  /// Raised on every write, also of the same element.
   Event<GameElementRef> onChanged;
 
   const GameElementRef& targetGameElement() const { return _targetGameElement; }

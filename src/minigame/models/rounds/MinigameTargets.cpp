@@ -38,7 +38,7 @@ Ref<GameTarget> MinigameTargets::Spawn(GameElementRef gameElement, const OnSpawn
 Ref<GameTarget> MinigameTargets::Spawn(const OnSpawn& onSpawn) {
   const Ref<GameTarget> target = spawner->Spawn<GameTarget>();
   target->object().SetParent(object());
-  // Whatever gives a target straight back to the spawner leaves it listed.
+  // A target that was despawned directly through the spawner is still listed here.
   std::erase_if(_allTargets, [&](const Ref<GameTarget>& listed) { return !listed || listed == target; });
   _allTargets.push_back(target);
   if (onSpawn) onSpawn(*target);

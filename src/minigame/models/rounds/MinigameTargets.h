@@ -17,20 +17,20 @@ class MinigameTargets : public MinigameModule {
 
   Ref<Spawner> spawner;
 
-  /// All targets, which are right, then all decoys.
+  /// Spawns the round's targets, marked as right, and then their decoys.
   void Spawn(const RoundElements& roundElements, const OnSpawn& onSpawn = {});
-  /// Each at the next of the points, and from the first again.
+  /// The same, and puts each at the next of the points, starting again after the last.
   void Spawn(const RoundElements& roundElements, std::span<const Vec3> points, const OnSpawn& onSpawn = {});
-  /// It isn't right.
+  /// Spawns one target that shows the element and is not marked as right.
   Ref<GameTarget> Spawn(GameElementRef gameElement, const OnSpawn& onSpawn = {});
-  // Just as the spawner gives them.
+  // These spawn targets without an element.
   Ref<GameTarget> Spawn(const OnSpawn& onSpawn = {});
   void Spawn(int count, const OnSpawn& onSpawn = {});
 
   void Despawn(Ref<GameTarget> target);
   void DespawnAll();
 
-  // In the order in which they came.
+  // These list the spawned targets in the order of spawning.
   Targets allTargets() const;
   Targets targets() const { return Marked(true); }
   Targets decoys() const { return Marked(false); }
@@ -48,7 +48,8 @@ class MinigameTargets : public MinigameModule {
   Targets _allTargets;
 };
 
-/// What an object that shows the element is called; the empty text when there is nothing to call it by.
+/// A name for an object that shows the element; empty when the element has no name, text, picture or
+/// recording.
 std::string NameOf(const GameElement& element);
 
 }  // namespace Tandrel

@@ -5,7 +5,7 @@
 
 namespace Tandrel {
 
-/// Which kind of content the player has chosen: 0 for any words, 1 for a list of their own.
+/// Which content the player has chosen: 0 for random words, 1 for a word list of their own.
 class MinigameContentMode : public MinigameModule {
  public:
   Event<int> onModeIndexChanged;
@@ -17,19 +17,19 @@ class MinigameContentMode : public MinigameModule {
   int _modeIndex = 0;
 };
 
-/// Stands for one of several providers, and changes it with the content mode. A provider that is chosen after
-/// the game's content was loaded is loaded at once, and the game waits for it.
+/// Stands in for one of several providers, and changes it with the `MinigameContentMode`. A provider that is
+/// chosen after the game's content was loaded is loaded at once, and the game waits for it.
 class MinigameVariableContentProvider : public MinigameContentProviderBase {
  public:
-  /// One for each mode; each carries a provider.
+  /// One template for each content mode; each carries a provider.
   std::vector<Ref<SceneObject>> contentProviderTemplates;
   bool isSetupOnAwake = true;
 
-  /// It stays among the templates, and counts from the next `Setup`.
+  /// The template that the next `Setup` copies, clamped to the list.
   int contentProviderIndex() const;
   void contentProviderIndex(int value) { _contentProviderIndex = value; }
   Ref<MinigameContentProviderBase> contentProvider() const { return _contentProvider; }
-  /// Puts a new provider in place of the present one. It has yet to be loaded.
+  /// Replaces the present provider with a new one, which has yet to be loaded.
   void Setup();
 
   bool isOutOfRounds() const override { return !_contentProvider || _contentProvider->isOutOfRounds(); }
@@ -45,7 +45,7 @@ class MinigameVariableContentProvider : public MinigameContentProviderBase {
 
   Needs<MinigameContentMode> _contentMode{*this, Optional};
   Ref<MinigameContentProviderBase> _contentProvider;
-  std::optional<Task<>> _loading;  ///< The latest.
+  std::optional<Task<>> _loading;  ///< The latest load; empty before the first.
   int _contentProviderIndex = 0;
 };
 

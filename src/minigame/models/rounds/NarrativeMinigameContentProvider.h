@@ -10,13 +10,13 @@ namespace Tandrel {
 /// spoken by the lesson's own recording. A decoy that sounds like another choice is left out.
 class NarrativeMinigameContentProvider : public MinigameContentProviderBase {
  public:
-  /// The first that has a recording gives it.
+  /// Searched in order for each recording.
   std::vector<Ref<LoadableAudioDirectory>> audioDirectories{narrativeMinigameAudioDirectory,
                                                             lessonAudioDirectory};
 
-  /// In place of all rounds so far.
+  /// Replaces all rounds with those of the set.
   void SetContentSet(const NarrativeMinigame::ContentSet& contentSet);
-  /// Any sound, and three others beside it; without recordings.
+  /// A random sound with three others as decoys, without recordings.
   static NarrativeMinigame::Content<PhonemeKey> CreateRandomContent();
 
  private:

@@ -19,7 +19,8 @@ GameElementRef Word(std::string_view spelling) {
   return MakeGameElement({.gPCText = GPCText::Parse(spelling)});
 }
 
-/// "a:bc d:" for the targets a, with the decoys b and c, and d.
+/// Writes a round as text: "a:bc d:" is the target a with the decoys b and c, then the target d without
+/// decoys.
 std::string Spelt(const RoundElements& round) {
   std::vector<std::string> targets;
   for (const Target& target : round.targets) {

@@ -19,12 +19,12 @@ struct SpellingEqualityComparer {
 class SpellingMinigameContentPostProcessor : public MinigameContentPostProcessor {
  public:
   IntReference decoyCount = 2;
-  /// Only the first piece has decoys then, and they differ from the whole word.
+  /// When true, only the first piece gets decoys, and they differ from all pieces of the word.
   bool isDecoysForFirstTargetOnly = true;
-  /// The decoys are pieces of these words, as far as they are among the round's known spellings.
+  /// The decoys are pieces of this source's words, limited to the round's `knownSpellings`.
   GameWordsDirectorySource gameWordsDatabase = OwnGameWords();
 
-  // While there are no such words, they are the first pieces of these.
+  // While `gameWordsDatabase` is not loaded, the decoys are the first pieces of the words in `decoySet`.
   std::vector<GPCText> decoySet;
   bool isNonRepeatDecoy = true;
   SpellingEqualityComparer::Mode nonRepeatMode = SpellingEqualityComparer::Mode::Either;

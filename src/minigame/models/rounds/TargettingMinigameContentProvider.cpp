@@ -81,7 +81,7 @@ bool LettersTargettingMinigame::AreAlike(const LetterKey& a, const LetterKey& b)
 
 std::vector<PhonemeKey> LumaglyphCharactersTargettingMinigame::keys() {
   auto sounds = OfLessonOr<LumaglyphCharactersContent>(PhonemeKeyUtility::Keys(), scene());
-  if (Contains(sounds, PhonemeKey::C)) std::erase(sounds, PhonemeKey::K);  // no ear tells them apart
+  if (Contains(sounds, PhonemeKey::C)) std::erase(sounds, PhonemeKey::K);  // C and K sound the same
   return sounds;
 }
 

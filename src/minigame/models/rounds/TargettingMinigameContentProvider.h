@@ -12,11 +12,11 @@ template <class Key>
 class TargettingMinigameContentProvider : public MinigameContentProvider {
  public:
   IntReference targetPerRound = 1;
-  IntReference decoyPerRound = 0;  ///< For each target.
+  IntReference decoyPerRound = 0;  ///< The number of decoys for each target.
   bool isDecoysForFirstTargetOnly = true;
 
  protected:
-  /// Asked for whenever a bag is empty.
+  /// The keys to draw from; called whenever a bag needs refilling.
   virtual std::vector<Key> keys() = 0;
   virtual GameElementRef CreateGameElement(const Key& key) = 0;
   /// Whether the two can't stand side by side as choices.
@@ -30,7 +30,7 @@ class TargettingMinigameContentProvider : public MinigameContentProvider {
   };
 
   RoundElements CreateRound();
-  /// Fewer when there aren't enough.
+  /// Returns fewer than `count` keys when there aren't enough.
   std::vector<Key> GetRandomKeys(int count, Bag& bag, std::vector<Key> excluded);
   std::optional<Key> Draw(Bag& bag, const std::function<bool(const Key&)>& isRejected);
 
@@ -41,7 +41,7 @@ extern template class TargettingMinigameContentProvider<LetterKey>;
 extern template class TargettingMinigameContentProvider<PhonemeKey>;
 extern template class TargettingMinigameContentProvider<GameElementRef>;
 
-/// The letters of the lesson, or all.
+/// Makes rounds of the lesson's letters, or outside a lesson of all letters.
 class LettersTargettingMinigame : public TargettingMinigameContentProvider<LetterKey> {
  protected:
   std::vector<LetterKey> keys() override;
@@ -49,7 +49,7 @@ class LettersTargettingMinigame : public TargettingMinigameContentProvider<Lette
   bool AreAlike(const LetterKey& a, const LetterKey& b) const override;
 };
 
-/// The sounds of the lesson, or all.
+/// Makes rounds of the lesson's sounds, or outside a lesson of all sounds.
 class LumaglyphCharactersTargettingMinigame : public TargettingMinigameContentProvider<PhonemeKey> {
  public:
   MinigameContentFactory::AudioType audioType = MinigameContentFactory::AudioType::Short;
@@ -59,7 +59,7 @@ class LumaglyphCharactersTargettingMinigame : public TargettingMinigameContentPr
   GameElementRef CreateGameElement(const PhonemeKey& key) override;
 };
 
-/// The elements that it is given, themselves and no copies.
+/// Makes rounds of `gameElements`. The rounds share those elements and don't copy them.
 class NonLiteracyTargettingMinigame : public TargettingMinigameContentProvider<GameElementRef> {
  public:
   GameElementSet gameElements;

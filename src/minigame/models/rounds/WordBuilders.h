@@ -8,7 +8,7 @@
 
 namespace Tandrel {
 
-/// The places of a word that is being built, each of which takes one piece like its own, once.
+/// The places of a word that is being built. Each place can be filled once, by a piece equal to its own.
 template <class Piece>
 class WordSlots {
  public:
@@ -20,7 +20,7 @@ class WordSlots {
   bool Takes(const Piece& piece, int index) const {
     return index >= 0 && index < int(_pieces.size()) && !_isFilled[index] && _pieces[index] == piece;
   }
-  /// Fills that place, or without one the first that takes the piece, and answers which.
+  /// Fills `place`, or if none is given the first place that takes the piece. Returns the place filled.
   std::optional<int> TryFill(const Piece& piece, std::optional<int> place) {
     for (int index = 0; index < int(_pieces.size()); ++index) {
       if (index != place.value_or(index) || !Takes(piece, index)) continue;
@@ -47,7 +47,7 @@ class MinigameGPCBuilder : public MinigameModule {
 
   /// Whether that place would take the piece.
   bool EvaluateGPC(const GPC& gpc, int index) const { return _slots.Takes(gpc, index); }
-  /// At that place, or without one at the first that takes it. Answers the place that it has filled.
+  /// Fills `gpcIndex`, or if none is given the first place that takes the piece. Returns the place filled.
   std::optional<int> TryAddGPC(const GPC& gpc, std::optional<int> gpcIndex = {});
 
  private:
@@ -58,7 +58,7 @@ class MinigameGPCBuilder : public MinigameModule {
 /// A word whose letters and whose sounds' cues the learner puts in place one by one.
 class MinigameLumaglyphBuilder : public MinigameModule {
  public:
-  // With the place that has been filled.
+  // The second argument is the place that has been filled.
   Event<PhonemeKey, int> onPhonemeInfoAdded;
   Event<std::string, int> onGraphemeInfoAdded;
 
@@ -72,7 +72,7 @@ class MinigameLumaglyphBuilder : public MinigameModule {
   int phonemeRightGuessCount() const { return _phonemes.filledCount(); }
   int graphemeRightGuessCount() const { return _graphemes.filledCount(); }
 
-  // At that place; without one, or for -1, at the first that takes it. Both answer the place that is filled.
+  // Both fill `index`, or for none or -1 the first place that takes the piece. They return the place filled.
   std::optional<int> TryAddPhoneme(PhonemeKey phoneme, std::optional<int> index = {});
   std::optional<int> TryAddGrapheme(const std::string& grapheme, std::optional<int> index = {});
 

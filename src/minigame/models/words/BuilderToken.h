@@ -11,31 +11,31 @@ class BuilderToken {
  public:
   struct Settings {
     SearchParameter searchParameter;
-    /// With it, the word that is drawn is not any, but the one whose difficulty lies nearest.
+    /// When set, the word whose difficulty is nearest to this value is drawn instead of a random one.
     std::optional<FloatReference> difficultyValue;
     DecoyStrategyRef decoyPopulator;
-    std::optional<GameWordsSearchQuery> query;  ///< What the decoys keep to.
+    std::optional<GameWordsSearchQuery> query;  ///< The query that the decoys keep to.
     /// Where good decoys run out, other targets stand in, and after them any words.
     bool hasSpareDecoys = false;
-    /// Written decoys keep to them while there is any other word.
+    /// Written decoys keep to these spellings, unless no other word is left.
     KnownSpellings knownSpellings;
     /// Of the decoys on offer, those that differ from the target in one sound are drawn first.
     bool prefersNeighbours = false;
   };
 
-  /// Fails for a directory that is missing or empty.
+  /// Throws for a directory that is missing or empty.
   BuilderToken(const GameWordsDirectory* source, GameWords targets, Settings settings);
 
   const Settings& settings() const { return _settings; }
   int targetCount() const { return int(_targets.size()); }
 
-  /// Nothing when the word drawn could be taken for an earlier one of this round.
+  /// Returns nothing when the drawn word's picture could be confused with an earlier target of this round.
   const GameWord* TryPullRandomTarget();
   const GameWord* TryPullFrontTarget();
   /// Nothing when words aren't drawn by difficulty.
   const GameWord* PeekClosestDifficultyValue();
   const GameWord& PeekClosestTo(float difficultyValue);
-  /// For the target drawn last; nothing when there are no more.
+  /// Draws a decoy for the target that was drawn last; nothing when there are no more.
   const GameWord* TryPullRandomDecoy();
   void RoundReset() { _blacklist.clear(); }
 

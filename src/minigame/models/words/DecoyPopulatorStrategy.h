@@ -15,17 +15,18 @@ class DecoyPopulatorStrategy {
   /// The words that are good decoys for this one; never the word itself.
   virtual GameWords ProvideDecoySelection(const GameWord& target, const GameWordsDirectory& directory,
                                           const std::optional<GameWordsSearchQuery>& query) const = 0;
-  /// Whether a word, however unlike the target, can stand beside it without being taken for it.
+  /// Whether the word may be a decoy for the target at all: it has the media needed, and neither sounds like
+  /// the target nor has a picture that could be confused with it.
   bool CanStandBeside(const GameWord& target, const GameWord& word) const;
-  /// Whether the learner has to read them.
+  /// Whether the decoys are shown as text, which the learner has to read.
   bool isWritten() const { return _isWritten; }
-  /// Nothing when its picture or recording can't be had.
+  /// Nothing when the word's picture or recording can't be loaded.
   Task<GameElementRef> TryBuildDecoyAsync(const GameWord& word) const;
 
  protected:
   DecoyPopulatorStrategy(bool isWritten, SearchParameter media) : _isWritten(isWritten), _media(media) {}
 
-  /// Among the words with the media that these decoys need.
+  /// The words that match the query and for which `CanStandBeside` holds.
   GameWords Search(const GameWord& target, const GameWordsDirectory& directory, GameWordsQuery query) const;
 
  private:
@@ -33,7 +34,8 @@ class DecoyPopulatorStrategy {
   const SearchParameter _media;
 };
 
-/// Written words that share sounds and letters with the target; its first sound, if enough do.
+/// Written words that share sounds and letters with the target. If more than two of them begin with its first
+/// sound, only those.
 class WordOrAudioDecoyPopulatorStrategy : public DecoyPopulatorStrategy {
  public:
   explicit WordOrAudioDecoyPopulatorStrategy(bool isSpoken = false)

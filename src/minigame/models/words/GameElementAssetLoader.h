@@ -20,14 +20,15 @@ class GameElementAssetLoaderConfig : public ScriptableConfigBase<GameElementAsse
   static void UpdateDataWithGameWordsDirectory(const GameWordsDirectory* directory);
 };
 
-/// Gives an element its word's recording and picture. Each answers whether that could be had, and never
-/// fails.
+/// These give an element its word's recording and picture. Each returns whether that could be loaded, and
+/// never throws.
 namespace GameElementAssetLoader {
 
 Task<bool> FetchAudioAsync(GameElementRef element, const GameWord& word,
                            GameWordType type = GameWordType::GameWords);
 Task<bool> FetchImageAsync(GameElementRef element, std::string key);
-/// The picture, then the recording, as far as they are asked for. The word is one of a directory.
+/// Fetches the picture, then the recording, as far as `media` asks for them. The word must outlive the task,
+/// as a directory's words do.
 Task<bool> FetchMediaAsync(GameElementRef element, const GameWord* word, SearchParameter media,
                            GameWordType type = GameWordType::GameWords);
 

@@ -13,7 +13,7 @@ class GameWordsDirectoryByAddressSource : public Asset, public ILoadable, public
   IntReference version = 1;
 
   const GameWordsDirectory* data() const override { return _data; }
-  /// Ends well also when there are none to be had.
+  /// Doesn't throw when the words can't be loaded; `data` is then empty.
   Task<> LoadAsync() override;
   std::string description() const override { return "Loading " + name() + "..."; }
 
@@ -31,7 +31,7 @@ class NonsenseGameWordsByAddressDatabase : public GameWordsDirectoryByAddressSou
   std::string address() const override;
 };
 
-/// Words from a bucket.
+/// Words that are downloaded from a storage bucket.
 class GameWordsDirectoryRemoteAssetSource : public GenericJSONRemoteAsset<GameWordsDirectory>,
                                             public IGameWordsDirectorySource {
  public:

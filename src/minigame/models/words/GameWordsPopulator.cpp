@@ -102,7 +102,7 @@ Task<RoundElements> HybridGameWordsPopulator::GenerateRoundAsync(const MinigameE
 
 bool HybridGameWordsPopulator::IsNextRoundOfA() {
   if (!_builderTokenA->settings().difficultyValue) return Random::Value() < oddsOfAOverB;
-  const float aim = gameWordDifficultyValue;  // read once, since it may be another at each reading
+  const float aim = gameWordDifficultyValue;  // read once, since the variable may be random
   const auto distance = [&](BuilderToken& words) {
     return std::abs(words.PeekClosestTo(aim).difficultyValue - aim);
   };

@@ -26,7 +26,7 @@ class PhonemicAwarenessGameWordsPopulator : public GameWordsPopulator {
 /// Rounds of the words of a list, in their order and over again, without decoys.
 class GameWordsExplicitPopulator : public GameWordsPopulatorBase {
  public:
-  std::vector<std::string> words;  ///< Those that the source doesn't know are left out.
+  std::vector<std::string> words;  ///< Words that the source doesn't know are left out.
   SearchParameter searchParameter{.hasAudio = true};
 
  private:
@@ -41,10 +41,10 @@ class FirstPhonemeGameWordsPopulator : public GameWordsPopulatorBase {
  public:
   SearchParameter searchParameter{.hasAudio = true, .hasImage = true};
   IntReference phonemeKeysPerRound = 1;
-  /// The rest of a word, too, must be what the query allows.
+  /// When true, the whole word must match the query, not only its first sound.
   bool shouldUseQueryToLimitTheRest = false;
 
-  /// The sounds with which enough words begin; known once it has loaded.
+  /// The sounds with which enough words begin; empty until the populator has loaded.
   const std::vector<PhonemeKey>& phonemeKeys() const { return _phonemeKeys; }
 
  private:
@@ -57,8 +57,8 @@ class FirstPhonemeGameWordsPopulator : public GameWordsPopulatorBase {
   std::vector<PhonemeKey> _phonemeKeys;
 };
 
-/// Rounds of two kinds, such as words to read and pictures to name: by chance, or by which kind has the word
-/// that suits the learner better.
+/// Rounds of two kinds, A and B, such as words to read and pictures to name. The kind is random, or when
+/// words are drawn by difficulty, the one whose next word suits the learner better.
 class HybridGameWordsPopulator : public GameWordsPopulatorBase {
  public:
   SearchParameter searchParameterA, searchParameterB;

@@ -5,29 +5,31 @@
 
 namespace Tandrel {
 
-/// Fills the provider on its object with rounds of words, one round after another. Where there is no provider
-/// yet, it brings one that asks for more while the game goes on.
+/// Fills the content provider on its object with rounds of words. If the object has no provider, it attaches
+/// a `DynamicallyLoadedMinigameContentProvider`.
 class GameWordsPopulatorBase : public Component, public ILoadable {
  public:
   GameWordsDirectorySource masterSource = OwnGameWords();
-  /// What a lesson's step asks for is laid over it. Without either, all words are played with.
+  /// Which words may be used. A lesson's step overwrites what it names; without query or step, all words are
+  /// used.
   std::optional<GameWordsSearchQuery> query;
   MinigameElementBuilder builder;
   IntReference preloadRoundsCount = 1;
   BoolReference shouldGetGameWordsByDifficultyValue = false;
   FloatReference gameWordDifficultyValue = 0;
-  /// A word with too few good decoys gets others, instead of being passed over.
+  /// A word with too few good decoys gets other words as decoys, instead of being skipped.
   bool hasSpareDecoys = false;
   /// Targets and decoys keep to what has been taught so far, since a query's sets can't tell "ee" from "ea".
   /// Without a curriculum, decoys keep to the query's letters and to the pieces of the words that it allows.
   bool keepsToKnownSpellings = false;
-  /// Decoys that differ from the target in one sound come before the others, so that all of it must be read.
+  /// Decoys that differ from the target in one sound are preferred, so that the child must read the whole
+  /// word.
   bool prefersNeighbours = false;
 
-  /// Begins anew: searches the words and makes the first rounds.
+  /// Drops all rounds, searches the words and makes the first rounds.
   Task<> LoadAsync() override { return Load(this); }
   std::string description() const override { return "Loading Game Words..."; }
-  /// After those asked for earlier. Does nothing before the first load.
+  /// Adds rounds once earlier loads have finished. Does nothing before the first load.
   Task<> LoadMoreAsync(int count) { return LoadMore(this, count); }
   bool isLoading() const { return !_endOfLastLoad.isDone(); }
 
@@ -36,9 +38,9 @@ class GameWordsPopulatorBase : public Component, public ILoadable {
 
   GameWordsPopulatorBase();
 
-  /// Answers whether there is anything to make rounds of.
+  /// Returns whether there is anything to make rounds of.
   virtual bool SearchGameWords() = 0;
-  /// What it answers must not lean on the populator, which may go before the round is made.
+  /// The returned task must not use the populator, which may be destroyed before the round is made.
   virtual Task<RoundElements> GenerateRoundAsync(const MinigameElementBuilder& builder) = 0;
 
   const GameWordsDirectory& gameWordsDirectory() const;

@@ -5,8 +5,8 @@
 
 namespace Tandrel {
 
-/// Which words a game may use: those made of main and filler sounds and letters, with at least one that is
-/// main. One in which nothing is set allows all.
+/// Which words a game may use: those made only of the main and filler sounds and letters, with at least one
+/// main sound and one main letter where any are named. An empty query allows all words.
 struct GameWordsSearchQuery {
   int minLetters = 0, maxLetters = 0;
   std::vector<PhonemeKey> mainPhonemes;
@@ -15,21 +15,21 @@ struct GameWordsSearchQuery {
   std::vector<LetterKey> fillerLetters;
 
   bool isEmpty() const { return *this == GameWordsSearchQuery(); }
-  /// The main ones, then the fillers; each once.
+  /// The main keys, then the fillers, each once.
   std::vector<PhonemeKey> allPhonemes() const;
   std::vector<LetterKey> allLetters() const;
 
   CompositionalQuery GetCompositionalQuery() const;
   LengthLimitParameter GetLengthLimitParameter() const;
-  /// Takes over what a lesson asks for. A lesson of sounds or letters names only the main ones: the rest
-  /// stays as it is set, and allows anything where nothing is.
+  /// Takes over what a lesson asks for. A lesson of sounds or letters sets only the main keys; the other
+  /// fields stay as they are, or allow any word if the query was empty.
   void LoadContents(const LiteracyContent& content);
   std::string ToString() const;
 
   bool operator==(const GameWordsSearchQuery&) const = default;
 };
 
-/// What must come with a word.
+/// The media that a word must have.
 struct SearchParameter {
   bool hasAudio = false, hasImage = false;
 

@@ -28,7 +28,7 @@ class IGameWordsDirectorySource {
 
 using GameWordsDirectorySource = Ref<IGameWordsDirectorySource>;
 
-// The app's own.
+// The words and the nonsense words that come with the app.
 GameWordsDirectorySource OwnGameWords();
 GameWordsDirectorySource OwnNonsenseWords();
 

@@ -10,7 +10,8 @@ namespace {
 
 using Token = std::shared_ptr<BuilderToken>;
 
-/// Three times through the words; but with thousands of them, a service that is down shows sooner.
+/// Allows three passes through the words, but at most 300 tries, so that a service that is down is noticed
+/// soon.
 int MostFailuresInARow(const BuilderToken& token) { return std::min(3 * token.targetCount(), 300); }
 
 Task<std::optional<Target>> TryBuildTargetAsync(MinigameElementBuilder builder, Token token,
@@ -50,7 +51,7 @@ Task<RoundElements> BuildRoundElementsAsync(MinigameElementBuilder builder, Toke
   RoundElements round;
   for (int failures = 0; int(round.targets.size()) < builder.targetPerRound;) {
     const GameWord* word = isRandom ? token->TryPullRandomTarget() : token->TryPullFrontTarget();
-    // A new pass over the words may begin within a round, with one that it has just had.
+    // A new pass over the words may begin within a round, and bring a word that the round has already.
     if (word && isRandom && failures < token->targetCount() && Holds(round, word->pronunciation))
       word = nullptr;
     std::optional<Target> target;

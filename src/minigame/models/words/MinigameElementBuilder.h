@@ -5,19 +5,19 @@
 
 namespace Tandrel {
 
-/// Makes rounds of the words that a token draws. A target is whole or not there: a word whose picture or
-/// recording can't be had, or that has too few decoys, gives way to the next one.
+/// Makes rounds of the words that a `BuilderToken` draws. A word is skipped if its picture or recording can't
+/// be loaded, or if it has too few decoys.
 struct MinigameElementBuilder {
   IntReference targetPerRound = 1;
-  IntReference decoyPerRound = 0;  ///< For each target.
+  IntReference decoyPerRound = 0;  ///< The number of decoys for each target.
   GameWordType gameWordType = GameWordType::GameWords;
-  std::function<void()> onCreate;  ///< For each element that is made.
+  std::function<void()> onCreate;  ///< Called for each element that is made.
 
   int CalculateTotalElementsToLoad(int roundCount) const {
     return roundCount * targetPerRound * (decoyPerRound + 1);
   }
 
-  // Both go on without the builder, and fail when no word makes a whole target.
+  // Both tasks may outlive the builder. They fail when every word is skipped.
   Task<RoundElements> BuildRandomRoundElementsAsync(std::shared_ptr<BuilderToken> token) const;
   Task<RoundElements> BuildLinearRoundElementsAsync(std::shared_ptr<BuilderToken> token) const;
 };

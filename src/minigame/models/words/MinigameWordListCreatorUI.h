@@ -13,8 +13,9 @@ class TextField;
 
 namespace Tandrel {
 
-/// Lets an adult type the words that a game is to play with, and hands them to the provider of the chosen
-/// mode if that plays a list. The scene shows it, and goes on from `onSubmit`.
+/// Lets an adult type the words that a game is to play with. Submitting hands them to the current provider's
+/// `GameWordsExplicitPopulator`, if it has one. Whoever adds this screen shows it, and hides it on
+/// `onSubmit`.
 class MinigameWordListCreatorUI : public MinigameUI {
  public:
   MinigameWordListCreatorUI();
@@ -22,7 +23,7 @@ class MinigameWordListCreatorUI : public MinigameUI {
   GameWordsDirectorySource gameWordsDatabase = OwnGameWords();
 
   Event<std::string> onAddToList, onRemoveFromList;
-  Event<> onSubmit;  ///< Never with an empty list.
+  Event<> onSubmit;  ///< Never raised while the list is empty.
 
   std::vector<std::string> wordList() const;
   /// Refuses a word that is listed, and one that the database doesn't know.

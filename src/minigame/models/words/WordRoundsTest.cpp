@@ -73,7 +73,7 @@ class WordRoundsTest : public TestApp {
     }
     return Join(texts, " ");
   }
-  /// Has the recordings of words come from the web, and slowly.
+  /// Makes the words' recordings come from the web, slowly.
   void ServeRecordings(TestServer& server, const std::vector<std::string>& words) {
     GameElementAssetLoaderConfig::Instance().audioAssetLoaderType = AudioAssetLoaderType::AudioCat;
     ConfigOf<AudioCat>()->baseUrl = server.Address("/");
@@ -110,7 +110,7 @@ TEST_F(WordRoundsTest, DecoysAreLikeTheirTargetAndNeverItself) {
     for (const GameWord* word : strategy.ProvideDecoySelection((*few->data())[target], *few->data(), query)) {
       keys.push_back(word->key);
     }
-    if (&strategy == &heard && keys.size() == 3) keys.pop_back();  // "cat" or "hat", by chance
+    if (&strategy == &heard && keys.size() == 3) keys.pop_back();  // "cat" or "hat", at random
     EXPECT_EQ(Join(keys, " "), decoys) << target;
   }
 }
@@ -276,7 +276,7 @@ TEST_F(WordRoundsTest, EachKindOfRoundKeepsToItsKind) {
   MinigameVariables::shouldUseLiteracyAdaptiveness->value(true);
   both->masterSource = few;
   both->oddsOfAOverB = 1;
-  both->gameWordDifficultyValue = .5f;  // the usual one is drawn anew at each look
+  both->gameWordDifficultyValue = .5f;  // the usual value is random at each read
   EXPECT_TRUE(Deal(both, 1)[0].targets[0].target->image) << "A tie goes to the pictures";
 
   const auto simple = scene->Add<PhonemicAwarenessGameWordsPopulator>();

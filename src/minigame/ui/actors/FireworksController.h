@@ -26,15 +26,15 @@ class Firework : public Component {
 /// under a pause.
 class FireworksController : public Component {
  public:
-  /// One firework of that height at each place, in the evening's colours.
+  /// Adds one firework of that height at each place, in colours that take turns.
   FireworksController(const std::vector<Vec2>& places, float height);
 
   float fireworksPlayDelay = .25f;
   Ref<SFXAudioEvent> fireworkSFX = FindEffect("firework");
 
-  /// Takes the place of a show that is under way, whose completion is dropped.
+  /// Replaces a show that is under way, whose `onComplete` is dropped.
   void PlayFireworks(int count, Event<> onComplete = {});
-  /// As many as it has.
+  /// Lets off as many fireworks as there are places.
   void PlayFireworks() { PlayFireworks(int(_fireworks.size())); }
   bool IsFireworksPlaying() const { return _isFireworksPlaying; }
 

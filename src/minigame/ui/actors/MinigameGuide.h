@@ -9,14 +9,14 @@ namespace Tandrel {
 class MinigameGuide : public MinigameModule {
  public:
   const Ref<TutorialHandController> helperHand = Add<TutorialHandController>();
-  Vec3 helperHandOffset;  ///< From a target that it points at.
+  Vec3 helperHandOffset;  ///< Added to the position of a target that the hand points at.
   bool isHideHelperHandOnStart = true;
 
-  /// Without a duration it takes the hand's own.
+  /// Without `totalDuration`, the drag takes the hand's `movementDuration`.
   void StartDrag(std::vector<Vec3> targetPositions, bool shouldLoop = true);
   void StartDrag(std::vector<Vec3> targetPositions, float totalDuration, bool shouldLoop = true);
   void StopDrag();
-  /// Each frame outside a pause counts as one physics step of the duration.
+  /// `duration` is counted in frames: each unpaused frame counts as one physics step.
   void StartPointTarget(const Ref<SceneObject>& target, float duration);
   void StopPointTarget();
   void ShowHelperHand() { helperHand->SetActive(true); }

@@ -6,11 +6,11 @@ namespace Tandrel {
 
 class Spawner;
 
-/// What is in the way in a game: up to so many things, scattered over given points.
+/// Spawns a game's obstacles at given points.
 class MinigameObstacles : public MinigameModule {
  public:
   Ref<Spawner> spawner;
-  int count = 3;  ///< Those of earlier calls count too.
+  int count = 3;  ///< The most obstacles at a time, over all calls of `Spawn`.
 
   const std::vector<Ref<SceneObject>>& obstacles() const { return _obstacles; }
   void Spawn(const std::vector<Vec3>& points);

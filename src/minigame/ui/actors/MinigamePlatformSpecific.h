@@ -21,7 +21,8 @@ class MinigamePlatformSpecificData : public Component {
   bool isEnableMultiplayerMode = false;
 };
 
-/// Picks the settings for the device that the game runs on. An entry of another type than asked is an error.
+/// Picks the settings for the device that the game runs on. An entry that is not of the type asked for is an
+/// error.
 class MinigamePlatformSpecific : public MinigameModule {
  public:
   std::vector<Ref<MinigamePlatformSpecificData>> platformSpecifics;
@@ -37,7 +38,7 @@ class MinigamePlatformSpecific : public MinigameModule {
     const Ref<MinigamePlatformSpecificData> data = GetDataFor(currentPlatform());
     return data ? Ref<T>(*As<T>(data)) : nullptr;
   }
-  /// The first entry for it, else the first default one, else nothing.
+  /// The first entry for the platform, else the first `Default` entry, else nothing.
   Ref<MinigamePlatformSpecificData> GetDataFor(MinigameRuntimePlatform platform) const;
 
  private:

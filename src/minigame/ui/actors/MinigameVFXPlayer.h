@@ -10,14 +10,14 @@ namespace Tandrel {
 
 class Spawner;
 
-/// Bursts an effect where something went right, and gives it back when its particles have gone.
+/// Plays an effect where an answer was right, and despawns it when its particles have gone.
 class MinigameVFXPlayer : public MinigameModule {
  public:
   MinigameVFXPlayer();
 
-  Ref<Spawner> correctEventVFX;  ///< Stars, unless the game has something of its own.
+  Ref<Spawner> correctEventVFX;  ///< The effect's spawner; stars by default.
 
-  /// An effect without particles stays until the game takes it away.
+  /// An effect without particles is never despawned here; the game has to do that.
   Ref<SceneObject> CorrectEvent(Vec3 position);
 
  private:

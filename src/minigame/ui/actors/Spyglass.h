@@ -10,10 +10,10 @@ namespace Tandrel {
 
 struct SpyglassHit {
   Vec3 searchPoint;
-  std::vector<Ref<SceneObject>> hits;  ///< An object comes once for each of its colliders.
+  std::vector<Ref<SceneObject>> hits;  ///< An object is listed once for each of its colliders.
 };
 
-/// Tells what lies at a point, also when that is nothing.
+/// Raises `onTargetSearch` with the objects at a point, also when there are none.
 class Spyglass : public Component {
  public:
   float searchRadius = .5f;
@@ -21,7 +21,7 @@ class Spyglass : public Component {
   Event<const SpyglassHit&> onTargetSearch;
 
   void Find(Vec3 searchPoint);
-  /// Tells of what a sweep through space has met.
+  /// Reports the objects that the caller's 3D cast has hit.
   void Find3D(Vec3 searchPoint, const std::vector<RayHit3D>& hits);
 };
 

@@ -7,8 +7,8 @@
 
 namespace Tandrel {
 
-/// Gives the control on its object to one player: it's open while that player's input is, and goes away when
-/// they don't play. Where several play, each keeps only their first control.
+/// Assigns the control on its object to one player. The control is interactable while that player's input is
+/// enabled, and is switched off if they don't play. Where several play, each keeps only their first control.
 class DefaultPlayPlayerInputUIController : public MinigameModule {
  public:
   static constexpr int unusedPointerId = -999;

@@ -6,21 +6,21 @@
 
 namespace Tandrel {
 
-/// Aiming with a disk: once it has been held, the lollipop of its side goes with the finger, and when the
-/// finger lets go something happens under the ring. A side without a lollipop doesn't aim.
+/// Aiming with a disk: once the disk has been held, the lollipop of its side follows the finger, and when the
+/// finger lets go the subclass acts at the reticle. A side without a lollipop doesn't aim.
 class DiskMechanic : public MinigameModule {
  protected:
   void OnEnableModule() override;
   void OnDisableModule() override;
 
  private:
-  /// The lollipop has come to the finger.
+  /// The lollipop has just moved to the finger.
   virtual void OnGrab(LollipopUI&, InputOrientation) {}
-  /// Each frame while it's there.
+  /// Called in each frame while the lollipop follows the finger.
   virtual void OnAim(LollipopUI&, InputOrientation) {}
   /// The finger has let go, and the lollipop still stands there.
   virtual void OnRelease(LollipopUI& lollipop, InputOrientation side) = 0;
-  /// Comes instead when the hold is cut off, as by a pause or the end of the round.
+  /// Called instead of `OnRelease` when the hold is cut off, as by a pause or the end of the round.
   virtual void OnCancel(LollipopUI&, InputOrientation) {}
 
   struct Pair {

@@ -6,15 +6,15 @@
 
 namespace Tandrel {
 
-/// Searches with the spyglass where the finger lets the ring go.
+/// Searches with the spyglass at the reticle when the finger lets go.
 class DiskFinderMechanic : public DiskMechanic {
   void OnRelease(LollipopUI& lollipop, InputOrientation) override;
 
   Needs<MinigameSpyglass> _spyglass{*this};
 };
 
-/// Fires the gun after the nearest body under the ring, or else into the distance. Its lollipops have to look
-/// into space for that.
+/// Fires a homing shot at the nearest collider under the reticle, or else into the distance. The lollipops
+/// need `DetectionMode::ThreeD`.
 class DiskShooterMechanic : public DiskMechanic {
   void OnRelease(LollipopUI& lollipop, InputOrientation) override;
   /// Which of the bodies under the ring the shot goes after. There is at least one.

@@ -10,7 +10,7 @@ DiskUI::DiskUI(const std::string& picture, const ButtonStyle& style)
     : _face(Attach<IconButton>(picture, style)),
       _action(Attach<UIAction>()),
       _ring(At(Centre).Add<Line>(14.f)) {
-  _face->enabled(false);  // it hears only of the finger that holds the disk
+  _face->enabled(false);  // the disk passes on only the finger that holds it
   _ring->color = Theme::sun;
   delay(.15f);
   _action->onUpdate += {this, &DiskUI::FillRing};

@@ -19,12 +19,12 @@ class DiskUI : public Grip {
  public:
   explicit DiskUI(const std::string& picture, const ButtonStyle& style = Theme::action);
 
-  Event<Pointer&> onExecute;  ///< The ring is full; once for each hold.
+  Event<Pointer&> onExecute;  ///< Raised once in each hold, when the ring is full.
 
   /// The seconds until the ring is full.
   float delay() const;
   void delay(float seconds);
-  /// How full the ring has become, from 0 to 1. It keeps that until the next press.
+  /// How full the ring is, from 0 to 1. The value stays until the next press.
   float hold() const { return _hold; }
   const Ref<UIAction>& holdAction() const { return _action; }
   /// No `onExecute` follows from this hold.

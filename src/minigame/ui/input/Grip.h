@@ -10,17 +10,19 @@ namespace Tandrel {
 class Grip : public Component, public IPointerHandler, public ICanvasGroupListener {
  public:
   Event<Pointer&> onDown, onUp;
-  Event<Pointer&> onMoved;  ///< In the frame in which the finger moves, wherever it goes.
-  /// The hold has ended under the finger: this was closed or switched off, or the app lost the focus.
+  Event<Pointer&> onMoved;  ///< Raised in each frame in which the finger moves, also outside this object.
+  /// The hold has ended with the finger still down: the grip was made non-interactable or switched off, or
+  /// the app lost the focus.
   Event<Pointer&> onCutOff;
 
-  /// The finger that holds it, or nothing.
+  /// The finger that holds the grip, or nothing.
   const Ref<Pointer>& pointer() const { return _pointer; }
   bool IsSameAsLastPointer(const Pointer& pointer) const { return !_pointer || _pointer == pointer; }
   bool IsInteractable() const { return Engine::IsInteractable(object()); }
-  /// Lets go; the finger has to press anew.
+  /// Ends the hold with `onCutOff`; the finger has to press again.
   void CutOff();
-  /// A finger that came while this was closed, or was cut off, and has stayed down, counts as a new press.
+  /// Counts a finger that is still down as a new press, if it came while the grip was not interactable or was
+  /// cut off.
   void TakeRestingFinger();
 
  protected:

@@ -19,7 +19,7 @@ class LollipopPointer : public Component {
 
   Color color() const;
   void color(Color value);
-  /// How many degrees it leans to the left.
+  /// How many degrees the stick leans to the left.
   float reticlePivotRotationAngle() const { return _pivot->localAngles().z; }
   void reticlePivotRotationAngle(float degrees) {
     _pivot->localAngles({_pivot->localAngles().xy(), degrees});

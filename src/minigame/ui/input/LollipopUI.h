@@ -10,8 +10,8 @@ class Image;
 
 namespace Tandrel {
 
-/// A ring on a stick that aims for the finger, so that the hand doesn't hide what it aims at. It stands where
-/// the stick is held, and its ring turns gold over something that can be hit.
+/// A ring (the reticle) on a stick, so that the child's hand doesn't hide what it aims at. The object's
+/// position is where the stick is held. The reticle turns gold over something that can be hit.
 class LollipopUI : public Grip {
  public:
   enum class DetectionMode { TwoD, ThreeD };
@@ -24,32 +24,33 @@ class LollipopUI : public Grip {
   size_t detectionBufferSize = 10;  ///< The most hits that are kept.
   float detectionRadius = .2f;
   LayerMask detectionLayer = allLayers;
-  float detectionDistance = 10;  ///< Like the next, only in space.
+  /// This distance and the trigger setting below apply only to `ThreeD` detection.
+  float detectionDistance = 10;
   Physics3D::Triggers detectionTriggerInteraction = Physics3D::Triggers::AsUsual;
-  /// The ring without and with a hit; either may be nothing.
+  /// The reticle's picture without and with a hit; either may be empty.
   PictureRef reticleNormalSprite, reticleHitSprite;
 
-  /// How many degrees it leans to the left.
+  /// How many degrees the stick leans to the left.
   float reticleAngle() const { return object().localAngles().z; }
   void reticleAngle(float degrees);
-  /// From the finger to the middle of the ring.
+  /// The distance from the finger to the middle of the reticle.
   float reticleDistance() const;
   void reticleDistance(float value);
   const Ref<Image>& reticle() const { return _reticle; }
   Vec3 reticleWorldPosition() const;
   const PictureRef& reticleSprite() const;
   void reticleSprite(PictureRef value);
-  /// The stick.
+  /// The picture of the stick.
   const PictureRef& sprite() const;
   void sprite(PictureRef value);
 
-  /// Puts the stick there in the world, and looks at once what lies under the ring.
+  /// Puts the stick's grip at that world position, and detects hits at once.
   void MoveTo(Vec3 position);
-  /// The same, with the ring there.
+  /// Puts the reticle at that world position, and detects hits at once.
   void AimAt(Vec3 position);
   void MoveOffscreen();
 
-  /// What it found at the last move or physics step; in space, the nearest first.
+  /// The hits of the last move or physics step; 3D hits are sorted nearest first.
   const std::vector<Ref<Collider>>& hits2D() const { return _hits2D; }
   const std::vector<RayHit3D>& hits() const { return _hits; }
   const Ray& ray() const { return _ray; }

@@ -15,7 +15,8 @@ void MinigameInputUI::OnEnableModule() {
   Listen(_flow->onBoardingEnd->onVisit, &MinigameInputUI::Hide);
   Listen(_flow->gameEnd->onVisit, &MinigameInputUI::Hide);
   Listen(_flow->roundEnd->onVisit, [this] {
-    if (minigameBehaviour().GetModel<MinigameRoundEndUI>()) Hide();  // its button takes a disk's corner
+    // the round-end button would cover a disk
+    if (minigameBehaviour().GetModel<MinigameRoundEndUI>()) Hide();
   });
   Listen(_flow->roundSetup->onVisit, close);
   Listen(_flow->roundStart->onLeave, close);

@@ -13,13 +13,13 @@
 
 namespace Tandrel {
 
-/// A screen of controls that comes, goes, opens and closes with the steps of the flow. In between, a game may
-/// close it through its `canvasGroup()`; add it before that game's controllers, so that they have the last
-/// word.
+/// A screen of controls whose visibility and interactability follow the steps of the flow. Between steps a
+/// game may change its `canvasGroup()`; add the screen before the game's controllers, so that their changes
+/// come last.
 class MinigameInputUI : public MinigameUI {
  public:
   bool shouldInputStayDisabled =
-      false;  ///< It comes back closed from a pause or from help, even if it was open.
+      false;  ///< When true, the screen is not interactable after a pause or help, even if it was before.
 
  protected:
   explicit MinigameInputUI(int order);
@@ -34,22 +34,23 @@ class MinigameInputUI : public MinigameUI {
   bool _wasShown = false, _wasOpen = false;
 };
 
-/// One control for each hand. Two players take one each; one player's is chosen, and the other goes away.
+/// Holds one control for each hand. Two players take one each; a single player chooses one, and the other is
+/// switched off.
 template <class Input>
 class MinigameAmbidextrousInputUI : public MinigameInputUI {
  public:
   std::map<InputOrientation, Ref<Input>> orientationLookup;
 
   Event<InputOrientation> onSetOrientation;
-  Event<> onRevert;  ///< Forgets its handlers each time.
+  Event<> onRevert;  ///< Its handlers are removed after each raise.
 
   InputOrientation orientation() const { return _orientation; }
   /// Nothing until a hand has been chosen.
   const Ref<Input>& orientatedInput() const { return _orientatedInput; }
   void SetOrientation(InputOrientation value, bool disableOtherInput = false);
-  /// Offers both to one player: they look like the left one.
+  /// Offers both controls to a single player, and makes both look like the left one.
   void SetAmbidextrousMode();
-  /// Both are back with their own looks, and no hand is chosen.
+  /// Brings both controls back with their own looks, and forgets the chosen hand.
   void Revert();
 
  protected:
@@ -69,14 +70,14 @@ class MinigameInputDiskUI : public MinigameAmbidextrousInputUI<DiskUI> {
  public:
   explicit MinigameInputDiskUI(const std::string& picture, const ButtonStyle& style = Theme::action);
 
-  bool shouldBeAmbidextrous = false;  ///< No press chooses a hand: both disks stay.
+  bool shouldBeAmbidextrous = false;  ///< When true, a press chooses no hand, and both disks stay.
 
-  /// What either disk raises.
+  /// The events of both disks.
   Event<Pointer&> onDown, onMoved, onExecute, onUp, onCutOff;
 
-  /// Those that are there: both, until one player has chosen a hand.
+  /// The active disks: both, until a single player has chosen a hand.
   std::vector<Ref<DiskUI>> disks() const;
-  /// For a child who has a finger on a disk already, and waits for something to happen.
+  /// Counts a finger that already rests on a disk as a new press.
   void TakeRestingFingers();
 
  private:
@@ -87,15 +88,15 @@ class MinigameInputDiskUI : public MinigameAmbidextrousInputUI<DiskUI> {
 /// A lollipop for each hand, out of sight until a `DiskMechanic` brings it.
 class MinigameInputLollipopUI : public MinigameAmbidextrousInputUI<LollipopUI> {
  public:
-  /// Each leans so many degrees away from its hand.
+  /// Each lollipop leans `lean` degrees away from its hand.
   explicit MinigameInputLollipopUI(float ring = 260, float lean = 15);
 
  private:
   void CopyAppearance(const LollipopUI& reference, const Ref<LollipopUI>& lollipop) override;
 };
 
-/// Leaves a single player one disk and one lollipop, in the tutorial and again in the game: those of the hand
-/// that the game has asked for, or else those of the first press.
+/// Leaves a single player one disk and one lollipop, in the tutorial and again in the game: those on the side
+/// chosen on the handedness screen, or else on the side that is pressed first.
 class MinigameAmbidextrousInputController : public MinigameModule {
  public:
   void SetAmbidextrousMode();

@@ -7,7 +7,7 @@ namespace Tandrel {
 
 class MinigamePlayer;
 
-/// One child at the device. Each change is told, also one to the same value.
+/// One child at the device. Each write raises its event, also when the value stays the same.
 class MinigamePlayerData : public Component {
  public:
   Event<> onInitialize;
@@ -35,11 +35,12 @@ class MinigamePlayerData : public Component {
   bool _isInputEnabled = true;
 };
 
-/// Those who share the device, and how many of them play this time. What is done to a number that names no
+/// The players who share the device, and how many of them play this time. A call with an index that names no
 /// player does nothing.
 class MinigamePlayer : public MinigameModule {
  public:
-  std::vector<Ref<MinigamePlayerData>> players;  ///< May be more than play.
+  /// All possible players; only the first `playerCount` of them play.
+  std::vector<Ref<MinigamePlayerData>> players;
   std::vector<Ref<SceneObject>> spawnPoints;
 
   Event<int> onPlayerCountSet;
@@ -48,7 +49,7 @@ class MinigamePlayer : public MinigameModule {
   void playerCount(int value);
   bool isSinglePlayer() const { return _playerCount == 1; }
 
-  /// Nothing past the last one. A player of another type is an error.
+  /// Nothing for an index past the last player. A player that is not a T is an error.
   template <class T = MinigamePlayerData>
   Ref<T> GetPlayer(size_t index) const {
     return index < players.size() ? Ref<T>(*As<T>(players[index])) : nullptr;
@@ -63,7 +64,7 @@ class MinigamePlayer : public MinigameModule {
   std::vector<Ref<T>> GetPlayingPlayers() const {
     return GetPlayers<T>(std::max(0, _playerCount));
   }
-  /// -1 for a stranger.
+  /// -1 for a player who is not in `players`.
   int GetPlayerIndex(const Ref<MinigamePlayerData>& player) const { return IndexOf(players, player); }
 
   void SetPlayerId(size_t index, std::string id);
@@ -74,7 +75,7 @@ class MinigamePlayer : public MinigameModule {
   void SetAllPlayerInputEnabled(bool value);
   void ResetPlayersData();
 
-  /// Nothing past the last one.
+  /// Nothing for an index past the last spawn point.
   Ref<SceneObject> GetSpawnPoint(size_t index) const;
   Ref<SceneObject> GetRandomSpawnPoint() const;
   /// No point comes again before all others have.

@@ -5,11 +5,12 @@
 
 namespace Tandrel {
 
-/// Offers any words, or a list of the player's own. The game that adds it shows it, and says what follows.
+/// Offers random words or a word list of the player's own, and stores the choice in `MinigameContentMode`.
+/// Whoever adds this screen shows and hides it.
 class MinigameContentModeUI : public MinigameHushUI {
  public:
   Event<> onRandomWordsButtonClicked, onWordListButtonClicked;
-  Event<> onButtonClicked;  ///< After either of them.
+  Event<> onButtonClicked;  ///< Raised after either of the events above.
 
  private:
   void Build(Hush& hush) override;

@@ -60,7 +60,8 @@ Ref<Button> MinigameEndingUI::LetDownCard(Hush& hush, int index) {
   card->surface.border = Theme::bright[index];
   card->surface.borderWidth = 12;
 
-  const bool isSound = element->phonemeKey != PhonemeKey::NONE;  // its friend stands for it, not a spelling
+  // a sound is shown by its character, without a spelling
+  const bool isSound = element->phonemeKey != PhonemeKey::NONE;
   if (element->image) {
     const float size = isSound ? 250 : 180;
     const auto picture = card->At(Centre, {0, isSound ? 8.f : 54.f}).Size(size, size).Add<Image>();

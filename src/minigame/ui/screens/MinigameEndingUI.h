@@ -10,7 +10,8 @@ namespace Tandrel {
 /// cards and are named, while the puffin cheers; where there are none, stars come instead.
 class MinigameEndingUI : public MinigameHushUI {
  public:
-  /// The flow controller brings what each right answer was about. Only what can be read is kept.
+  /// The flow controller calls this with the elements of each right answer. Elements without text are
+  /// ignored.
   void Collect(const GameElementSet& elements);
 
  private:

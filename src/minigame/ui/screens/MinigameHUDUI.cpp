@@ -54,14 +54,15 @@ void MinigameHUDUI::FollowPrompts() {
   Listen(AudioChannel::onVOXFinishPlay(), [this] { Offer(true); });
 }
 
-// A tutorial prompts and helps by itself, but a child who can't master it needs the pause's ways out.
+// A tutorial prompts and helps by itself. It keeps the pause button, so that a child who can't master it can
+// leave.
 void MinigameHUDUI::OnShow() {
   const bool isTutorial = _info->isOnboardingDue();
   _prompt.button->SetActive(!isTutorial && hasPromptButton);
   _help.button->SetActive(!isTutorial && _quickHelp && _quickHelp->instructionVOX);
 }
 
-// It comes back only where it was, and not after the game has been left.
+// After a pause or help the HUD shows again only if it was shown before, and not when the game is being left.
 void MinigameHUDUI::MakeWay(bool isInterrupted) {
   if (isInterrupted) {
     _hasMadeWay = isShown();

@@ -7,16 +7,16 @@
 
 namespace Tandrel {
 
-/// The bar over a running game: pause, the prompt again, help. The last two rest between rounds and while
-/// somebody speaks; a game that has no instructions has no help button.
+/// The buttons over a running game: pause, repeat the prompt, and help. The last two are disabled between
+/// rounds and while a voice speaks. A game without instructions has no help button.
 class MinigameHUDUI : public MinigameUI {
  public:
   MinigameHUDUI();
 
-  bool hasPromptButton = true;  ///< Off for a game that asks nothing.
+  bool hasPromptButton = true;  ///< Turn it off in a game that has no prompts.
 
-  // A button can be pressed while it's both active and interactable, and is grey otherwise. Only a game
-  // changes the first; the bar changes the second too, and the last change holds.
+  // A button can be pressed while it is both active and interactable, and is grey otherwise. Only the game
+  // sets `Active`. The HUD also sets `Interactable` by itself, and the last write holds.
   void SetPauseButtonActive(bool value) { _pause.Set(&HUDButton::isActive, value); }
   void SetPauseButtonInteractable(bool value) { _pause.Set(&HUDButton::isInteractable, value); }
   void SetPromptButtonActive(bool value) { _prompt.Set(&HUDButton::isActive, value); }
@@ -26,7 +26,7 @@ class MinigameHUDUI : public MinigameUI {
 
  protected:
   void OnEnableModule() override;
-  /// Has the prompt and help buttons follow the rounds and the voices.
+  /// Enables and disables the prompt and help buttons as rounds and voices come and go.
   virtual void FollowPrompts();
   virtual void OnPromptClicked();
 

@@ -7,11 +7,11 @@
 
 namespace Tandrel {
 
-/// A screen over a game that waits. It's built anew each time it's shown, so it's never out of date and
-/// costs a game nothing before.
+/// A screen over a game that waits. Its contents are built each time that it is shown, so they are never out
+/// of date and cost nothing before.
 class MinigameHushUI : public MinigameUI {
  protected:
-  /// What lies in front of what.
+  /// The drawing order of these screens, from back to front.
   enum Order { Question, Help, Pause };
   /// Something to choose, and the key of the recording that names it.
   struct Choice {
@@ -23,18 +23,18 @@ class MinigameHushUI : public MinigameUI {
 
   virtual void Build(Hush& hush) = 0;
 
-  /// Has the button close the screen to fingers, store its answer and move the flow on.
+  /// Makes a click on the button stop further input, run `store` and move the flow on from that node.
   void LeadOn(const Ref<Button>& button, const Ref<Node>& from, std::function<void()> store = {});
-  /// For a screen that comes before the game, and so before its pause button.
+  /// Adds a back button that quits the game, for screens that come before the HUD and its pause button.
   void OfferWayBack(Hush& hush);
 
-  /// Runs what the screen has to say in place of what it was saying. Hiding cuts it short.
+  /// Starts the screen's speech, and ends any earlier one. Hiding the screen ends it too.
   void Speak(Routine speech);
-  /// Lasts as long as the voice, however that ends. The puffin's beak moves meanwhile.
+  /// Waits until the voice ends, however it ends. The speaker's beak moves meanwhile.
   Routine Say(Ref<VOXAudioEvent> voice, Ref<Puffin> speaker = {});
-  /// Has it swell for a moment.
+  /// Enlarges the thing for a moment.
   static void StepForward(const Ref<Component>& shown);
-  /// Each choice steps forward while it's named, for those who can't read.
+  /// Says each choice's name while it steps forward, for children who can't read.
   Routine Name(std::vector<Choice> choices);
   Routine Ask(std::string question, std::vector<Choice> choices);
 

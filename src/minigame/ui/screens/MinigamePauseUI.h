@@ -5,13 +5,13 @@
 
 namespace Tandrel {
 
-/// The way back into the game, past it or home, and what can be heard. The puffin has a nap meanwhile; it
-/// says nothing, since the game's own voice is only held.
+/// The pause screen: go on, skip the game, quit, and switches for music and effects. It says nothing, since
+/// the game's own voice is only paused.
 class MinigamePauseUI : public MinigameHushUI {
  public:
   MinigamePauseUI() : MinigameHushUI(Pause) {}
 
-  /// Takes the skip button away; a narrative minigame never has one.
+  /// With false, the screen has no skip button. A narrative minigame never has one.
   void SetSkipButtonActive(bool value) { _hasSkipButton = value; }
 
  private:

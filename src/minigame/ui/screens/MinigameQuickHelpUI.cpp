@@ -14,7 +14,7 @@ void MinigameQuickHelpUI::Build(Hush& hush) {
       .Add<Image>("glove", 170)
       ->Attach<Moving>(Moving::Way{.move = {6, -10}, .seconds = .5f, .isRealTime = true});
 
-  // Neither is a tick or a cross, which a child would take for the answers to the game's own question.
+  // Neither button is a tick or a cross, which a child would take for the answers to the game's own question.
   _yes = hush.Named("yes").At(Centre, {-480, -150}).Add<IconButton>("ear", Theme::otherAction);
   _yes->Attach<Moving>(Moving::Way{.move = {0, 7}, .seconds = .6f, .isRealTime = true});
   _no = hush.Named("no").At(Centre, {480, -150}).Add<PlayButton>(Theme::otherAction.height);

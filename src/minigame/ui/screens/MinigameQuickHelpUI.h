@@ -13,7 +13,7 @@ class MinigameQuickHelpUI : public MinigameHushUI {
 
   Event<> onInstructionsPlayed;
 
-  /// A tutorial can have them said without the screen.
+  /// Says the instructions. A tutorial can call this while the screen is hidden.
   void PlayInstructions() { Speak(Explain()); }
 
  private:

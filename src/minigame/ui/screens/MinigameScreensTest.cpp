@@ -31,7 +31,7 @@ struct Lesson : OnboardingFlowController {
   void OnboardingStartVisit() override { flow->onBoardingStart->Next(); }
 };
 
-/// Unlocks it, after the learner's record has been read.
+/// Unlocks the Tricky level, after the learner's record has been read.
 class SecondLevel : public MinigameModule {
   void OnEnableModule() override {
     Listen(_flow->initialize->onVisit, [] { hasUnlockedTricky->value(true); });
@@ -60,7 +60,7 @@ void WithEveryScreen(Scene& scene) {
 
 class MinigameScreensTest : public MinigameTest {
  protected:
-  /// Twice, as eager fingers do, and waits for what comes down next.
+  /// Taps twice, as eager children do, and waits for the next screen.
   void Tap(const std::string& look, float wait = 1.1f) {
     const Ref<Component> target = Pointers::Find(look);
     Pointers::Tap(*target);
@@ -76,7 +76,7 @@ TEST_F(MinigameScreensTest, AChildTapsThroughAllOfThemAndEachAnswerCountsOnce) {
   Play(WithEveryScreen);
   game = FindAny<Minigame>();
   Run(.8f);
-  Tap("sea-fun", 3);  // nothing is taken while the question is asked
+  Tap("sea-fun", 3);  // the screen takes no input while it asks its question
   Tap("sea-crazy");
   ASSERT_TRUE(game->flow->complexityScreen->isCurrent());
   Tap("sea-tricky");

@@ -7,8 +7,8 @@
 
 namespace Tandrel {
 
-/// Shows what is asked for on a board, during the prompts of a game whose prompt mode is visual. The game
-/// around it stays open to fingers.
+/// Shows the round's target on a board, during the prompts of a game whose prompt mode is `Visual`. The game
+/// around the board can still be touched.
 class MinigameVisualPromptUI : public MinigameHushUI {
  public:
   enum class Mode { Image, Lumaglyph, PlainText };
@@ -16,17 +16,17 @@ class MinigameVisualPromptUI : public MinigameHushUI {
   MinigameVisualPromptUI();
 
   Mode mode = Mode::Lumaglyph;
-  /// Where the cues stand. Without one, a letter has its sounds around it and a word has them above.
+  /// Where the cues stand. By default a letter has its sounds around it, and a word has them above.
   Ref<LumaglyphDrawMode> drawMode;
 
-  Event<> onNextButtonClicked;  ///< The prompt then ends by itself.
+  Event<> onNextButtonClicked;  ///< The screen then leaves the prompt by itself.
 
-  /// The round's target, unless the game has given it another one since.
+  /// The element on the board: the round's target, unless the game has set another one since.
   const GameElementRef& gameElement() const { return _gameElement; }
   void gameElement(GameElementRef value);
   float plainTextFontSize() const { return _plainTextFontSize; }
   void plainTextFontSize(float value);
-  /// A game that takes it away ends its prompts itself.
+  /// A game that hides the button has to end its prompts itself.
   void ShowNextButton(bool value);
 
  private:

@@ -6,7 +6,7 @@
 
 namespace Tandrel {
 
-/// The reading style in which the text takes one line of that room, no larger than asked.
+/// The reading style at `size`, or smaller if the text would otherwise be wider than `room`.
 inline TextStyle ReadingStyleToFit(const std::string& text, float size, float room) {
   TextStyle style = Theme::reading;
   style.size = size;

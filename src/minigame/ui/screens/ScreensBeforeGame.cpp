@@ -91,7 +91,8 @@ void MinigameHandednessUI::Build(Hush& hush) {
 
 void MinigameTitleUI::Build(Hush& hush) {
   const auto board = hush.LetDown({0, 170}, {1096, 310}, 520, .2f, false);
-  board->At(Centre).Add<Image>("name-board", 390);  // its rings lie below its upper edge
+  // taller than the holder: the rings for the ropes lie below the picture's upper edge
+  board->At(Centre).Add<Image>("name-board", 390);
   board->At(Centre, {0, 4}).Size(800, 200).Add<Label>(_info->title, Theme::gameName);
   LeadOn(board->At(Centre, {0, -230}).Add<PlayButton>(270), flow->titleScreen);
   OfferWayBack(hush);

@@ -7,22 +7,22 @@
 
 namespace Tandrel {
 
-/// What a tutorial shows: the middle of a thing, wherever it goes, in the play field or on a canvas; or a
-/// place.
+/// What a tutorial points at: either the middle of an object, which it follows in the play field or on a
+/// canvas, or a fixed place.
 class Mark {
  public:
   Mark(const Ref<SceneObject>& thing) : _thing(thing), _isThing(true) {}
   template <std::derived_from<Component> T>
   Mark(const Ref<T>& thing) : Mark(thing ? Ref<SceneObject>(thing->object()) : nullptr) {}
-  /// From the middle of the screen, in a canvas's units.
+  /// A place measured from the middle of the screen, in canvas units.
   static Mark OnCanvas(Vec2 place) { return Mark().Shifted(place); }
   static Mark InWorld(Vec3 place);
 
-  /// The same, further by so many of a canvas's units.
+  /// This mark, moved by an offset in canvas units.
   Mark Shifted(Vec2 offset) const;
 
   const Ref<SceneObject>& thing() const { return _thing; }
-  /// Where it is now, as `OnCanvas` counts; nothing once the thing is gone or behind the camera.
+  /// The present place, measured as for `OnCanvas`; nothing once the thing is destroyed or behind the camera.
   std::optional<Vec2> place() const;
   /// How large the thing is seen with all its parts, in a canvas's units; 0 for a place.
   Vec2 size() const;

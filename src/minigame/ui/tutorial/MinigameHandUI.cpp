@@ -78,7 +78,7 @@ void HandUI::Begin(const Mark& target, std::function<void()> step) {
 void HandUI::OnLateFrame() {
   if (!_step) return;
   _elapsed += Time::delta();
-  const std::function<void()> step = _step;  // it may begin another gesture
+  const std::function<void()> step = _step;  // a copy, since the step may replace `_step`
   step();
 }
 

@@ -9,26 +9,25 @@ class Image;
 
 namespace Tandrel {
 
-/// The sailor's glove that shows what to do, with its fingertip on the mark. Each gesture ends the one
-/// before.
+/// The hand that shows what to do, with its fingertip on the mark. Each gesture ends the one before.
 class HandUI : public Component {
  public:
   HandUI();
 
-  /// Rests there.
+  /// Rests on the target.
   void Point(const Mark& target);
-  /// Taps there in a halo, and goes away after the time; with 0 seconds it taps until it's stopped.
+  /// Taps the target in a halo, and goes away after `seconds`; with 0 it taps until it is stopped.
   void StartPoint(const Mark& target, float seconds = 0);
-  /// Stays on the target; where that is gone, it stays where it is.
+  /// Follows the target. If the target is destroyed, the hand stays where it is.
   void StartFollow(const Mark& target, std::optional<float> seconds = {});
   /// Shows a drag so many times, each taking `seconds`, and then rests where it began.
   void StartMove(const Mark& from, const Mark& to, int loopCount = 1, float seconds = 1,
                  Event<> onComplete = {});
   /// Holds a drag where it is.
   void Pause() { _isPaused = true; }
-  /// Goes away, with whatever was left of the gesture.
+  /// Ends the gesture and hides the hand.
   void Stop();
-  /// Comes back where it was.
+  /// Shows the hand again where it was.
   void Setup() { SetActive(true); }
 
  private:
@@ -53,14 +52,14 @@ class MinigameHandUI : public MinigameUI {
   Vec2 handOffset;  ///< Keeps a fingertip clear of what is written on a thing.
   Mark WithOffset(const Mark& target) const { return target.Shifted(handOffset); }
 
-  // The two usual ways to show what to do. Both bring the screen with them.
-  /// A glove taps each of these, as `StartPoint` does, and no other stays.
+  // The two usual ways to show what to do. Both also show this screen.
+  /// One hand taps each target, as in `StartPoint`; all other hands are stopped.
   void PointAt(const std::vector<Mark>& targets, float seconds = 0);
   template <class T>
   void PointAt(const std::vector<Ref<T>>& targets, float seconds = 0) {
     PointAt(std::vector<Mark>(targets.begin(), targets.end()), seconds);
   }
-  /// The first glove shows a drag, as `StartMove` does.
+  /// The first hand shows a drag, as in `StartMove`.
   void ShowDrag(const Mark& from, const Mark& to, int loopCount, float seconds, Event<> onComplete = {});
 
   /// Hands are made as they are asked for.
@@ -76,7 +75,7 @@ class MinigameHandUI : public MinigameUI {
   std::vector<Ref<HandUI>> _hands;
 };
 
-/// A glove whose fingertip is where its object stands, for a canvas.
+/// Adds the hand's picture to a canvas, with its fingertip at the object's position.
 Ref<Image> AddGlove(const Spot& spot);
 
 }  // namespace Tandrel

@@ -14,20 +14,20 @@ class Dusk : public Shade {
   Dusk();
 };
 
-/// Lays the play field in the dark, below the game's buttons, but for what the tutorial is about. Spotlights
-/// are made as their numbers are named; hiding the screen stops them all.
+/// Darkens the play field, below the game's buttons, except for spotlights on what the tutorial is about. A
+/// spotlight is made when its index is first used; hiding the screen stops them all.
 class MinigameSpotlightUI : public MinigameUI {
  public:
   MinigameSpotlightUI();
 
-  /// For a place, or a thing that shows nothing; any other spotlight fits its thing.
+  /// The size of a spotlight on a place or on a thing without a visual. Any other spotlight fits its thing.
   Vec2 spotlightSize{320, 320};
 
   void Point(size_t index, const Mark& target);
   void Point(size_t index, Vec2 anchoredPosition, const Quaternion& rotation, Vec3 scale);
-  /// Stays on the target; where that is gone, it stays where it is.
+  /// Follows the target. If the target is destroyed, the spotlight stays where it is.
   void StartFollow(size_t index, const Mark& target);
-  /// Shows it where it is.
+  /// Shows the spotlight where it was last placed.
   void Setup(size_t index) { spotlight(index).SetActive(true); }
   void Stop(size_t index);
   void StopAll();

@@ -5,13 +5,13 @@
 
 namespace Tandrel {
 
-/// A glove in the play field that glides along a way, to show how it is traced.
+/// A hand in the play field that glides along a row of positions, to show how a way is traced.
 class TutorialHandController : public Component {
  public:
   TutorialHandController();
 
-  Easing movementEasing = EaseType::EaseInOutSine;  ///< Of each leg.
-  float movementDuration = 2;                       ///< Of the whole way.
+  Easing movementEasing = EaseType::EaseInOutSine;  ///< Applied to each leg of the way.
+  float movementDuration = 2;  ///< The seconds for the whole way.
   float pauseBetweenLoopDuration = .5f;
 
   void Drag(std::vector<Vec3> targetPositions, bool shouldLoop = true);

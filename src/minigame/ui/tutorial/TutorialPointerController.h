@@ -8,11 +8,11 @@ namespace Tandrel {
 class TutorialPointerController : public Component {
  public:
   Easing pointEasing = EaseType::EaseInOutSine;
-  float pointingDuration = .4f;  ///< Of the way in.
+  float pointingDuration = .4f;  ///< The seconds that a pointer takes to reach its target.
   float pauseBetweenLoopDuration = .2f;
-  Vec2 pointingOffset;  ///< From a target to where its pointer rests.
+  Vec2 pointingOffset;  ///< The offset from a target to where its pointer rests.
 
-  /// Makes a pointer below the given object. Without it they are gloves, which go away by themselves.
+  /// Makes a pointer below the given object. By default the pointers are hands, which `Stop` destroys.
   std::function<Ref<SceneObject>(SceneObject& parent)> spawnPointer;
   Event<Ref<SceneObject>> onDespawnPointer;
 

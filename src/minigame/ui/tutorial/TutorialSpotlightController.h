@@ -20,12 +20,12 @@ class TutorialSpotlightController : public Component {
   float scaleDuration = .5f;
 
   Ref<Hole> Show(const Mark& place, Vec2 size, Completion onComplete = {});
-  /// Opens one anew.
+  /// Opens an existing spotlight again, from size 0.
   void Reopen(const Ref<Hole>& spotlight, Vec2 size, Completion onComplete = {});
-  /// Opens one at each place; these are the ones that `Hide` closes.
+  /// Opens a spotlight at each place; only these are closed by `Hide`.
   void ShowAll(const std::vector<Mark>& places, Vec2 size, Completion onComplete = {});
   void Hide(Completion onComplete = {});
-  /// Leaves them all at the size that they have.
+  /// Stops all resizing, and leaves the spotlights at their present size.
   void Stop();
   bool isPlaying() const;
 
