@@ -1,7 +1,11 @@
 #include "minigame/Rounds.h"
 
 #include "engine/core/Scene.h"
+#include "engine/core/Template.h"
+#include "engine/ui/Button.h"
 #include "literacy/curriculum/ScriptedLevel.h"
+#include "minigame/models/words/MinigameWordListCreatorUI.h"
+#include "minigame/ui/screens/MinigameContentModeUI.h"
 #include "progress/CurriculumSources.h"
 #include "progress/LessonPosition.h"
 #include "progress/MinigameVariables.h"
@@ -32,17 +36,57 @@ Ref<Provider> AddProvider(Builder& game, const Size& size) {
   return provider;
 }
 
+void Configure(GameWordsPopulatorBase& populator, const Size& size) {
+  populator.builder = {size.targets, size.decoys};
+  populator.shouldGetGameWordsByDifficultyValue = MinigameVariables::shouldUseLiteracyAdaptiveness;
+  populator.gameWordDifficultyValue = wordDifficulty;
+  populator.hasSpareDecoys = true;
+  populator.keepsToKnownSpellings = true;
+  populator.prefersNeighbours = true;
+}
+
 template <class Populator>
 Ref<Populator> AddPopulator(Builder& game, const Size& size) {
   const Ref<Populator> populator = game.Add<Populator>();
-  populator->builder = {size.targets, size.decoys};
-  populator->shouldGetGameWordsByDifficultyValue = MinigameVariables::shouldUseLiteracyAdaptiveness;
-  populator->gameWordDifficultyValue = wordDifficulty;
-  populator->hasSpareDecoys = true;
-  populator->keepsToKnownSpellings = true;
-  populator->prefersNeighbours = true;
+  Configure(*populator, size);
   return populator;
 }
+
+TEMPLATE(randomWords, GameWordsPopulator& populator) { Configure(populator, {}); }
+TEMPLATE(listedWords, GameWordsExplicitPopulator&) {}
+
+/// Leads through the content-mode screen and, if a word list is chosen there, through the word-list creator.
+class ContentModeQuestion : public MinigameModule {
+ public:
+  ContentModeQuestion() {
+    _creator->canvas()->Named("Back to the choice").At(TopLeft).Add<IconButton>("back")->onClicked +=
+        {this, &ContentModeQuestion::Ask};
+  }
+
+ private:
+  void OnEnableModule() override {
+    const Ref<Node> step = _flow->contentModeScreen;
+    Listen(step->onVisit, &ContentModeQuestion::Ask);
+    Listen(_modes->onRandomWordsButtonClicked, [=] { step->Next(); });
+    Listen(_modes->onWordListButtonClicked, [this] {
+      _modes->Hide();
+      _creator->Show();
+    });
+    Listen(_creator->onSubmit, [=] { step->Next(); });
+    Listen(step->onLeave, [this] {
+      _modes->Hide();
+      _creator->Hide();
+    });
+  }
+  void Ask() {
+    _creator->Hide();
+    _modes->Show();
+  }
+
+  Needs<MinigameFlow> _flow{*this};
+  const Ref<MinigameContentModeUI> _modes = Add<MinigameContentModeUI>();
+  const Ref<MinigameWordListCreatorUI> _creator = Add<MinigameWordListCreatorUI>();
+};
 
 /// Stands in for the lesson where a narrated game is opened alone.
 class FirstNarratedStep : public Component, public ILoadable {
@@ -94,6 +138,12 @@ Ref<GameWordsPopulator> Words(Builder& game, Size size) {
   populator->searchParameter = spoken;
   populator->decoyPopulator = std::make_shared<WordOrAudioDecoyPopulatorStrategy>();
   return populator;
+}
+
+void WordsOrOwnList(Builder& game) {
+  game.Add<MinigameContentMode>();
+  game.Add<MinigameVariableContentProvider>()->contentProviderTemplates = {randomWords, listedWords};
+  game.Add<ContentModeQuestion>();
 }
 
 Ref<GameWordsPopulator> Pictures(Builder& game, Size size) {

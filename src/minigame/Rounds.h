@@ -24,6 +24,9 @@ Ref<NonLiteracyTargettingMinigame> Things(Builder& game, GameElementSet things, 
 
 /// Words, written and spoken; their decoys are only written.
 Ref<GameWordsPopulator> Words(Builder& game, Size size = {});
+/// Asks before the title whether to play with random words, as `Words` makes them, or with a list that an
+/// adult then types. A round has one word and no decoys, which suits a spelling game.
+void WordsOrOwnList(Builder& game);
 /// Words, written, spoken and shown; their decoys are only pictures.
 Ref<GameWordsPopulator> Pictures(Builder& game, Size size = {});
 /// Some rounds as `Words` makes them, and some as `Pictures` does.

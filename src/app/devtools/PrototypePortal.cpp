@@ -17,7 +17,8 @@ static bool IsPrototype(const std::string& scene) {
                                     "LessonPlayTest",    "TeamSearch",
                                     "TeamSharedSearch",  "TeamZonePlayTest",
                                     "SnapTwoPlayer",     "SpriteCardSnap",
-                                    "ZiduZezudorTuning", "ListeningFingerDanceRace"};
+                                    "ZiduZezudorTuning", "ListeningFingerDanceRace",
+                                    "OwnWordBuilder"};
   return EnumNames<MinigameSelection>::Parse(scene) ||
          EnumNames<NonLiteracyMinigameSelection>::Parse(scene) ||
          (scene.starts_with(narrated) &&

@@ -79,4 +79,8 @@ using FloatMinMaxLerpVariable = LerpVariable<FloatLerp>;
 using IntMinMaxLerpVariable = LerpVariable<IntLerp>;
 using IntMinMaxInverseLerpVariable = LerpVariable<IntInverseLerp>;
 
+// A setting that goes from `easiest` to `hardest` as the learner's gaming adaptiveness goes from 0 to 1.
+FloatReference ByAdaptiveness(float easiest, float hardest);
+IntReference ByAdaptiveness(int easiest, int hardest);
+
 }  // namespace Tandrel

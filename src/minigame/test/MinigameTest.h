@@ -61,9 +61,9 @@ class MinigameTest : public TestApp {
 
   /// How four children give one answer each in a reading game, with their fingers.
   struct Children {
-    std::function<void()> reader;  ///< Gives the right answer.
+    std::function<void()> reader;    ///< Gives the right answer.
     std::function<void()> stubborn;  ///< Always gives the same answer, such as the leftmost.
-    std::function<void()> guesser;  ///< Gives a random answer.
+    std::function<void()> guesser;   ///< Gives a random answer.
     /// Gives the answer that a hand or a glow shows; until then, a wrong one.
     std::function<void()> follower;
     std::function<bool()> waitForTurn;  ///< Optional: replaces `WaitForTask` in a game that it doesn't fit.

@@ -62,4 +62,10 @@ void MinigameAudio::StopAll() {
   StopVOX();
 }
 
+Ref<BGMAudioEvent> FindMusic(const std::string& name) {
+  const AssetOf<BGMAudioEvent> music(name + " as music");
+  music->clip = FindClip(name);
+  return music;
+}
+
 }  // namespace Tandrel

@@ -33,4 +33,7 @@ class MinigameAudio : public MinigameModule {
   void OnDisableModule() override { StopAll(); }
 };
 
+/// The effect of that name in the app's content, as music for a `BGMPlayer`.
+Ref<BGMAudioEvent> FindMusic(const std::string& name);
+
 }  // namespace Tandrel

@@ -9,7 +9,7 @@ namespace Tandrel {
 class LevelGenerator2D : public Component {
  public:
   std::vector<Ref<LevelPiece>> rootPieces;
-  Rect generationArea;  ///< The grid cells that may be filled, edges included.
+  Rect generationArea;              ///< The grid cells that may be filled, edges included.
   bool isInfiniteAtRuntime = true;  ///< Pieces in view get neighbours beyond `generationArea` too.
   bool isPiecesAlwaysActive = false;
   bool isGenerateImmediatelyAtStart = false;

@@ -11,7 +11,7 @@ class Boid2DController;
 /// it by its collider.
 class Boid2D : public Component {
  public:
-  Ref<Boid2DController> controller;  ///< A boid without a controller stands still.
+  Ref<Boid2DController> controller;            ///< A boid without a controller stands still.
   Ref<SceneObject> steerTransform = object();  ///< The object that is turned; its up is the boid's heading.
 
   /// The other boids within that distance.

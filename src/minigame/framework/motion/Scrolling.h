@@ -17,7 +17,7 @@ class BackgroundRepeater : public Component {
 
     Rect bounds() const;
   };
-  std::vector<Background> background;  ///< The pieces, from right to left.
+  std::vector<Background> background;              ///< The pieces, from right to left.
   Ref<SceneObject> referenceTransform = object();  ///< The object that slides; the pieces are its children.
 
  private:

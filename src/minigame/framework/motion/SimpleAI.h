@@ -13,7 +13,7 @@ class SimpleAIAgent2D : public Component {
 
   float moveSpeed = 5;
   float requiredDistanceToMove = .05f;  ///< Within this distance the agent has arrived.
-  bool isMoveLocally = false;  ///< Positions are local to the parent instead of world positions.
+  bool isMoveLocally = false;           ///< Positions are local to the parent instead of world positions.
 
   State state = State::Idle;
   Ref<SceneObject> follow;  ///< While this is set, its position is the destination.

@@ -63,8 +63,11 @@ void PaintballBullet::Hit() {
     for (const auto& collider : colliders) hits.push_back(collider->object());
   };
   const Vec3 place = object().position();
-  mode == Mode::TwoD ? take(Physics::OverlapCircle(place.xy(), hitRadius))
-                     : take(Physics3D::OverlapSphere(place, hitRadius));
+  if (mode == Mode::TwoD) {
+    take(Physics::OverlapCircle(place.xy(), hitRadius));
+  } else {
+    take(Physics3D::OverlapSphere(place, hitRadius));
+  }
   for (const Ref<SceneObject>& hit : hits) CreateSplat(SurfaceOf(*hit));
   if (isSplatOnGround) CreateSplat({});
   TriggerOnHit(std::move(hits));

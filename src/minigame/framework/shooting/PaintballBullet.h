@@ -11,7 +11,7 @@ namespace Tandrel {
 class PaintballBullet : public Bullet, public ISpawnable {
  public:
   enum class Mode {
-    TwoD,  ///< `bulletTravel` moves the ball, and it hits 2D colliders where that animation ends.
+    TwoD,    ///< `bulletTravel` moves the ball, and it hits 2D colliders where that animation ends.
     ThreeD,  ///< The ball flies to its destination, and hits 3D colliders there.
   };
 

@@ -5,9 +5,12 @@
 
 namespace Tandrel {
 
-/// Which content the player has chosen: 0 for random words, 1 for a word list of their own.
+/// Which content the player has chosen, as an index into the templates of the provider below.
 class MinigameContentMode : public MinigameModule {
  public:
+  /// The two modes that `MinigameContentModeUI` offers.
+  enum { RandomWords, WordList };
+
   Event<int> onModeIndexChanged;
 
   int modeIndex() const { return _modeIndex; }

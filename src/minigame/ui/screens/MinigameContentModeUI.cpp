@@ -3,8 +3,10 @@
 namespace Tandrel {
 
 void MinigameContentModeUI::Build(Hush& hush) {
-  const auto random = Offer(hush, 0, "Surprise words", "game-die", 0xA9E1F5_rgb);
-  const auto list = Offer(hush, 1, "My own list", "memo", 0xFFD57A_rgb);
+  const auto random =
+      Offer(hush, MinigameContentMode::RandomWords, "Surprise words", "game-die", 0xA9E1F5_rgb);
+  const auto list = Offer(hush, MinigameContentMode::WordList, "My own list", "memo", 0xFFD57A_rgb);
+  OfferWayBack(hush);
   Speak(Ask("screens.contentmode.1", {{random, "screens.randomwords.1"}, {list, "screens.wordlist.1"}}));
 }
 
@@ -16,7 +18,11 @@ Ref<Button> MinigameContentModeUI::Offer(Hush& hush, int modeIndex, std::string 
                             .Add<Porthole>(std::move(name), picture, size, sky);
   porthole->onClicked += {this, [=, this] {
                             _contentMode->modeIndex(modeIndex);
-                            (modeIndex == 0 ? onRandomWordsButtonClicked : onWordListButtonClicked)();
+                            if (modeIndex == MinigameContentMode::RandomWords) {
+                              onRandomWordsButtonClicked();
+                            } else {
+                              onWordListButtonClicked();
+                            }
                             onButtonClicked();
                           }};
   return porthole;

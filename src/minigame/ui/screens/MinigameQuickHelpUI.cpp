@@ -11,7 +11,7 @@ void MinigameQuickHelpUI::Build(Hush& hush) {
   const auto speech = _puffin->object().parent()->At(Centre, {330, 700}).Add<Image>("speech", 320);
   speech->At(Centre, {-76, 26}).Add<Image>("help", 170, Theme::ink);
   speech->At(Centre, {48, 20})
-      .Add<Image>("glove", 170)
+      .Add<Image>("tutorial-hand", 170)
       ->Attach<Moving>(Moving::Way{.move = {6, -10}, .seconds = .5f, .isRealTime = true});
 
   // Neither button is a tick or a cross, which a child would take for the answers to the game's own question.

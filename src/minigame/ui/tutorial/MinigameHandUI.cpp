@@ -6,16 +6,16 @@
 
 namespace Tandrel {
 
-static constexpr float gloveHeight = 280, secondsPerTap = 1;
+static constexpr float handHeight = 280, secondsPerTap = 1;
 
-Ref<Image> AddGlove(const Spot& spot) {
-  const Ref<Image> glove = spot.Add<Image>("glove", gloveHeight);
-  glove->rect().pivot = {.5f, .93f};
-  glove->takesTouch = false;
-  return glove;
+Ref<Image> AddHandImage(const Spot& spot) {
+  const Ref<Image> hand = spot.Add<Image>("tutorial-hand", handHeight);
+  hand->rect().pivot = {.5f, .93f};
+  hand->takesTouch = false;
+  return hand;
 }
 
-HandUI::HandUI() : _halo(At(Centre).Add<Image>("halo")), _glove(AddGlove(At(Centre))) {
+HandUI::HandUI() : _halo(At(Centre).Add<Image>("halo")), _image(AddHandImage(At(Centre))) {
   _halo->takesTouch = false;
   _halo->SetActive(false);
 }
@@ -71,7 +71,7 @@ void HandUI::Begin(const Mark& target, std::function<void()> step) {
   const View view = View::Current();
   const float roomToTheRight =
       view.size().x / 2 / view.zoom * canvasUnitsPerFieldUnit - object().anchoredPosition().x;
-  _side = roomToTheRight < gloveHeight ? -1 : 1;
+  _side = roomToTheRight < handHeight ? -1 : 1;
   Press(0);
 }
 
@@ -88,8 +88,8 @@ void HandUI::PlaceOn(const Mark& target) {
 
 void HandUI::Press(float depth) {
   const float size = 1 - .14f * depth;
-  _glove->object().localScale({_side * size, size, 1});
-  _glove->object().localAngles({0, 0, _side * 7 * depth});
+  _image->object().localScale({_side * size, size, 1});
+  _image->object().localAngles({0, 0, _side * 7 * depth});
 }
 
 MinigameHandUI::MinigameHandUI() : MinigameUI(Layer::Screen, 100) {}

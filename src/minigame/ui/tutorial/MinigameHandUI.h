@@ -36,7 +36,7 @@ class HandUI : public Component {
   void PlaceOn(const Mark& target);
   void Press(float depth);
 
-  const Ref<Image> _halo, _glove;
+  const Ref<Image> _halo, _image;
   std::function<void()> _step;
   float _elapsed = 0, _side = 1;
   bool _isPaused = false;
@@ -76,6 +76,6 @@ class MinigameHandUI : public MinigameUI {
 };
 
 /// Adds the hand's picture to a canvas, with its fingertip at the object's position.
-Ref<Image> AddGlove(const Spot& spot);
+Ref<Image> AddHandImage(const Spot& spot);
 
 }  // namespace Tandrel

@@ -6,9 +6,9 @@
 namespace Tandrel {
 
 TutorialHandController::TutorialHandController() {
-  const Ref<Sprite> glove = Add<Sprite>("glove", 2.8f, Vec2{.5f, .93f});
-  glove->order = 1001;
-  glove->takesTouch = false;
+  const Ref<Sprite> hand = Add<Sprite>("tutorial-hand", 2.8f, Vec2{.5f, .93f});
+  hand->order = 1001;
+  hand->takesTouch = false;
 }
 
 void TutorialHandController::Drag(std::vector<Vec3> targetPositions, bool shouldLoop) {

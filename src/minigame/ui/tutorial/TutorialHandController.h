@@ -11,7 +11,7 @@ class TutorialHandController : public Component {
   TutorialHandController();
 
   Easing movementEasing = EaseType::EaseInOutSine;  ///< Applied to each leg of the way.
-  float movementDuration = 2;  ///< The seconds for the whole way.
+  float movementDuration = 2;                       ///< The seconds for the whole way.
   float pauseBetweenLoopDuration = .5f;
 
   void Drag(std::vector<Vec3> targetPositions, bool shouldLoop = true);

@@ -11,7 +11,8 @@ void TutorialPointerController::Point(const std::vector<Mark>& targets, bool sho
   for (const Mark& target : targets) {
     const std::optional<Vec2> place = target.place();
     if (!place) continue;
-    _pointings.push_back({spawnPointer ? spawnPointer(object()) : AddGlove(At(Centre))->object(), *place});
+    _pointings.push_back(
+        {spawnPointer ? spawnPointer(object()) : AddHandImage(At(Centre))->object(), *place});
   }
   _routine = StartRoutine(Bob(shouldLoop));
 }

@@ -33,6 +33,12 @@ void WordBuilderMinigameController::EndRound() {
   _transition = After(Seconds(_logic->data.roundTransitionDelay), [this] { LeaveRoundStart(); });
 }
 
+void OwnWordBuilderMinigameController::SetupRound() {
+  if (_logic->correctWordCards().empty()) return WordBuilderMinigameController::SetupRound();
+  _logic->BlowWordAway();
+  After(Seconds(_logic->data.roundTransitionDelay), [this] { WordBuilderMinigameController::SetupRound(); });
+}
+
 void NarrativeWordBuilderMinigameController::OnEnableModule() {
   RoundFlowController::OnEnableModule();
   ListenForAnswers(_logic->onCorrectTarget, _logic->onErrorTarget);

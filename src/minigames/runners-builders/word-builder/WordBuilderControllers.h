@@ -9,6 +9,7 @@ namespace Tandrel::WordBuilder {
 
 /// Each round is a word, and each of its pieces a task. After a mistake the word is said again.
 class WordBuilderMinigameController : public RoundFlowController {
+ protected:
   void OnEnableModule() override;
   void OnGameStartVisit() override { LeaveGameStart(); }
   void SetupRound() override;
@@ -18,10 +19,18 @@ class WordBuilderMinigameController : public RoundFlowController {
   void OnStartErrorEvent() override { affirmationAudio->HoldBack(_logic->SoundOutPick()); }
   void OnFinishErrorEvent() override { StartPrompt(); }
   void OnFinishMinigameFinishEvent() override;
-  void EndRound();
+  virtual void EndRound();
 
   Needs<WordBuilderGameLogic> _logic{*this};
+
+ private:
   RoutineHandle _transition;
+};
+
+/// Leaves each finished word on the line until the child presses the round-end screen's button.
+class OwnWordBuilderMinigameController : public WordBuilderMinigameController {
+  void SetupRound() override;
+  void EndRound() override { LeaveRoundStart(); }
 };
 
 /// The lesson's recordings ask for each piece, answer a mistake and read the finished word.

@@ -6,6 +6,7 @@
 #include "minigame/Rounds.h"
 #include "minigame/framework/MinigameAnalytics.h"
 #include "minigame/models/MinigameAdaptiveness.h"
+#include "minigame/ui/screens/MinigameRoundEndUI.h"
 #include "minigames/runners-builders/word-builder/WordBuilderControllers.h"
 #include "progress/LessonPosition.h"
 
@@ -76,18 +77,30 @@ static RoundElements ExampleRound() {
           .completedAudio = FindClip("wordbuilder.example.4.en-GB")};
 }
 
-SCENE(WordBuilder) {
+static Ref<Minigame> AddSpellingGame(Scene& scene) {
   const auto game = scene.Add<Minigame>("Washing Day");
   game->timer->mainDuration = std::chrono::seconds(90);
   game->timer->gracePeriodDuration = std::chrono::seconds(60);
   game->Explain("wordbuilder.instructions.1");
-  game->Add<MinigameLiteracyAdaptivenessDriver>();
   game->Add<MinigameLiteracyAnalyticsTrigger>(MinigameLiteracyAnalyticsTrigger::Mode::OnSequenceFinished);
   game->Add<MinigameHandUI>()->handOffset = {95, -60};
-  Rounds::Words(*game);
   AddWashingDay<WordBuilderGameLogic>(*game);
+  return game;
+}
+
+SCENE(WordBuilder) {
+  const auto game = AddSpellingGame(scene);
+  game->Add<MinigameLiteracyAdaptivenessDriver>();
+  Rounds::Words(*game);
   game->Add<WordBuilderMinigameController>();
   game->AddTutorial<WordBuilderOnboardingController>();
+}
+
+SCENE(OwnWordBuilder) {
+  const auto game = AddSpellingGame(scene);
+  Rounds::WordsOrOwnList(*game);
+  game->Add<MinigameRoundEndUI>();
+  game->Add<OwnWordBuilderMinigameController>();
 }
 
 SCENE(NarrativeWordBuilder) {

@@ -1,9 +1,11 @@
 #include "app-frame/audio/AudioChannel.h"
 #include "engine/input/Pointers.h"
+#include "engine/ui/TextField.h"
 #include "foundation/collections/ListExtensions.h"
 #include "literacy/curriculum/LessonStep.h"
 #include "minigame/test/MinigameTest.h"
 #include "minigame/ui/SoundingOut.h"
+#include "minigame/ui/screens/MinigameRoundEndUI.h"
 #include "minigames/runners-builders/word-builder/WordBuilderControllers.h"
 
 namespace Tandrel::WordBuilder {
@@ -60,6 +62,31 @@ TEST_F(WordBuilderTest, IsPlayedToItsEnd) {
   const auto stats = Finish();
   EXPECT_GT(right, 9);
   EXPECT_EQ(std::pair(stats.totalCorrectCount, stats.totalErrorCount), std::pair(right, wrong));
+}
+
+TEST_F(WordBuilderTest, TypedWordsAreBuiltInTurnAndEachStaysUntilTheChildGoesOn) {
+  Play("OwnWordBuilder");
+  const auto press = [&](const char* look) {
+    Run(1.2f);
+    Press(look);
+  };
+  for (const char* look : {"My own list", "Back to the choice", "My own list"}) press(look);
+  for (const char* word : {"pig", "ship"}) {
+    FindAny<TextField>()->text(word);
+    press("Add");
+  }
+  press("Play with these");
+  Enter();
+  for (const char* word : {"pig", "ship", "pig"}) {
+    do {
+      ASSERT_TRUE(WaitForHand());
+      Pick(logic().rightCard());
+    } while (!RunUntil([&] { return logic().isWordComplete(); }, 1));
+    ASSERT_TRUE(RunUntil([&] { return the<MinigameRoundEndUI>().isShown(); }));
+    Run(3);
+    EXPECT_EQ(Built(), word);
+    Pointers::Tap(*the<MinigameRoundEndUI>().nextButton);
+  }
 }
 
 TEST_F(WordBuilderTest, ReadingPaysInWordBuilder) {
