@@ -5,15 +5,11 @@
 
 namespace Tandrel::Fishing {
 
-static const AssetOf<BGMAudioEvent> ambienceBGM("Fishing ambience", [](BGMAudioEvent& music) {
-  music.clip = FindEffect("fishing-sea")->clips.at(0);
-});
-
 static constexpr int reelLayer = 1;
 
 void FishingAudio::OnEnableModule() {
   Listen(_flow->entry->onVisit, [this] {
-    GetOrAttach<BGMPlayer>()->Play(ambienceBGM);
+    GetOrAttach<BGMPlayer>()->Play(FindMusic("fishing-sea"));
     AudioChannel::Play(boatMovementSFX);
   });
   Listen(_rod->onRodCast, [this] {

@@ -21,10 +21,6 @@ constexpr float wallX = 6.5f, floorY = -4.62f, cupY = -3.7f, cupHomeX = 8.05f;
 /// word out after a mistake takes longer than all of it.
 constexpr std::chrono::seconds fastReading{4};
 
-const AssetOf<FloatMinMaxLerpVariable> pearlSpeed("Pinball speed", [](FloatMinMaxLerpVariable& speed) {
-  speed.lerp = {2.8f, 5, MinigameVariables::gamingAdaptiveness};
-});
-
 /// Bubbles that keep rising from the sea floor.
 const ParticleStyle air{.colors = {white.Alpha(.35f)},
                         .size = .16f,
@@ -100,7 +96,7 @@ Ref<Minigame> AddPinball(Scene& scene, std::string title, std::vector<Vec2> pear
 
   const auto pearls = game->Add<PinballMinigameBalls>();
   pearls->ballSpawnPoints = std::move(pearlsStart);
-  pearls->speed = pearlSpeed;
+  pearls->speed = ByAdaptiveness(2.8f, 5.f);
   const auto hole = game->At({0, floorY - 1.6f}).Add<Killzone>(pearls->ballSpawner);
   hole->Attach<BoxCollider>(Vec2{4 * wallX, 2})->isTrigger = true;
   const auto logic = game->Add<Logic>();

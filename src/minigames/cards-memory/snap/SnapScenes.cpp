@@ -37,11 +37,6 @@ const AssetOf<SnapPileSpawnerConfiguration> pictureAndWord("Snap with picture an
   piles.pileSpawners = {pictures, words};
 });
 
-/// Deals get longer with the gaming adaptiveness: a child who plays well waits longer for the pair.
-const AssetOf<IntMinMaxLerpVariable> longestWait("Snap longest wait", [](auto& cards) {
-  cards.lerp = {5, 8, MinigameVariables::gamingAdaptiveness};
-});
-
 const AssetOf<IncrementalIntValueSource> cardOrder("Snap card order", [](auto& order) {
   order.startingValue = 2;
   order.incrementValue = 1;
@@ -165,7 +160,7 @@ void AddSnap(Minigame& game, Ref<CardPiles> piles, int playerCount = 1) {
   game.Add<MinigameHandUI>()->handOffset = {30, -40};
 
   auto data = game.Add<SnapMinigameData>();
-  data->maximumDrawableElementsBeforeASnap = longestWait;
+  data->maximumDrawableElementsBeforeASnap = ByAdaptiveness(5, 8);  // a good player waits longer
   data->cardPilesManager = piles;
   AddCabin(game, *game.Add<SnapGameLogic>());
   game.Add<SnapMinigameController>();

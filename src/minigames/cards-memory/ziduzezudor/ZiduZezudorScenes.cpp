@@ -9,10 +9,6 @@ namespace Tandrel::ZiduZezudor {
 using MinigameVariables::gamingAdaptiveness;
 
 static const AssetOf<FloatVariable> popDuration("Mole pop duration");
-static const AssetOf<FloatMinMaxLerpVariable> idleDuration("Mole idle duration",
-                                                           [](FloatMinMaxLerpVariable& seconds) {
-                                                             seconds.lerp = {7, 2.5f, gamingAdaptiveness};
-                                                           });
 
 static SpawnChanceLerp Chance(float min, float mid, float secondMid, float max) {
   SpawnChanceLerp chance(min, max, gamingAdaptiveness);
@@ -31,7 +27,7 @@ static const AssetOf<SpawnChanceLerpVariable> angryChance("Angry mole chance",
 
 TEMPLATE(happyMole, ZiduZezudorMole& mole) {
   mole.popInPopOutDurationSeconds = popDuration;
-  mole.idleDurationSeconds = idleDuration;
+  mole.idleDurationSeconds = ByAdaptiveness(7.f, 2.5f);
 }
 TEMPLATE(angryMole, ZiduZezudorMole& mole) {
   Build_happyMole(mole);

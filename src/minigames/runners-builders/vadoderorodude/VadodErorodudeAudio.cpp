@@ -6,13 +6,9 @@
 
 namespace Tandrel::VadodErorodude {
 
-static const AssetOf<BGMAudioEvent> oceanAmbience("VadodErorodude ambience", [](BGMAudioEvent& music) {
-  music.clip = FindEffect("vadod-ocean")->clips.at(0);
-});
-
 void VadodErorodudeAudio::OnEnableModule() {
   for (const SailingSound& sound : _sailingSounds) sound.event->playStrategy = PlayStrategy::Loop;
-  Listen(_flow->entry->onVisit, [this] { GetOrAttach<BGMPlayer>()->Play(oceanAmbience); });
+  Listen(_flow->entry->onVisit, [this] { GetOrAttach<BGMPlayer>()->Play(FindMusic("vadod-ocean")); });
   Listen(_flow->exit->onVisit, [this] { GetOrAttach<BGMPlayer>()->Stop(); });
 }
 

@@ -8,7 +8,6 @@
 #include "minigame/models/MinigameAdaptiveness.h"
 #include "minigame/ui/screens/MinigameRoundEndUI.h"
 #include "minigames/runners-builders/word-builder/WordBuilderControllers.h"
-#include "progress/LessonPosition.h"
 
 namespace Tandrel::WordBuilder {
 
@@ -61,22 +60,6 @@ static void AddWashingDay(Minigame& game) {
   game.Add<Logic>()->data.targetWordCardSpawner = MakeAsset<SimpleSpawner>("Word builder slots", slotCard);
 }
 
-/// What the narrated game plays outside a lesson.
-static RoundElements ExampleRound() {
-  const auto hand = [](const char* piece, const char* prompt, std::initializer_list<const char*> others) {
-    Target target{MakeGameElement({.gPCText = GPCText::Parse(piece), .audio = FindClip(prompt)})};
-    for (const char* other : others) {
-      target.decoys.push_back(MakeGameElement(
-          {.gPCText = GPCText::Parse(other), .audio = FindClip("wordbuilder.examplewrong.1.en-GB")}));
-    }
-    return target;
-  };
-  return {.targets = {hand("p-p", "wordbuilder.example.1.en-GB", {"s-s", "a-a1"}),
-                      hand("i-i1", "wordbuilder.example.2.en-GB", {"a-a1", "t-t"}),
-                      hand("n-n", "wordbuilder.example.3.en-GB", {"t-t", "s-s"})},
-          .completedAudio = FindClip("wordbuilder.example.4.en-GB")};
-}
-
 static Ref<Minigame> AddSpellingGame(Scene& scene) {
   const auto game = scene.Add<Minigame>("Washing Day");
   game->timer->mainDuration = std::chrono::seconds(90);
@@ -107,8 +90,7 @@ SCENE(NarrativeWordBuilder) {
   const auto game = scene.Add<Minigame>("Washing Day", MinigameType::NarrativeMinigame);
   game->info->hasEnding = false;  // the wind takes the last word, and the lesson goes on
   game->Explain("wordbuilder.narratedhelp.1");
-  const auto rounds = Rounds::Narrated(*game);
-  if (!TandrelBackend::LessonPosition::isLessonRunning->value()) rounds->AddRound(ExampleRound());
+  Rounds::Narrated(*game);
   AddWashingDay<NarrativeWordBuilderGameLogic>(*game);
   game->Add<NarrativeWordBuilderMinigameController>();
 }

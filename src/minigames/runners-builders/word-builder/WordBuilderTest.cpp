@@ -197,22 +197,25 @@ TEST_F(WordBuilderTest, TheTutorialShowsACardAgainToAChildWhoWaits) {
 
 TEST_F(WordBuilderTest, TheNarratedGameAsksForEachPieceAndReadsTheWord) {
   Open("NarrativeWordBuilder");
-  const auto isHeard = [&](const std::string& key) {
-    return RunUntil([&] { return AudioChannel::GetVOXAudioSource()->clip() == FindClip(key + ".en-GB"); }, 2);
+  const auto isHeard = [&](const Ref<AudioClip>& line) {
+    return line && RunUntil([&] { return AudioChannel::GetVOXAudioSource()->clip() == line; }, 2);
   };
+  const RoundElements word = the<MinigameContentProviderBase>().GetRoundElements(0).value();
   WaitForHand();
   Pick(WrongCard());
-  EXPECT_TRUE(isHeard("wordbuilder.examplewrong.1"));
-  for (const char* line : {"wordbuilder.example.2", "wordbuilder.example.3", "wordbuilder.example.4"}) {
+  EXPECT_TRUE(isHeard(word.targets[0].decoys.at(0)->audio));
+  std::string pieces;
+  for (size_t next = 1; next <= word.targets.size(); ++next) {
     WaitForHand();
     const Ref<WordBuilderCard> card = logic().rightCard();
     Pick(card);
     Pick(card);
-    EXPECT_TRUE(isHeard(line)) << line;
+    pieces += word.targets[next - 1].target->gPCText.text();
+    EXPECT_TRUE(isHeard(next < word.targets.size() ? word.targets[next].target->audio : word.completedAudio))
+        << pieces;
     EXPECT_TRUE(logic().handCards().empty()) << "The next hand waits for the end of its prompt";
   }
-  EXPECT_EQ(Built(), "pin");
-  EXPECT_FALSE(WaitForHand());
+  EXPECT_EQ(Built(), pieces);
 }
 
 TEST_F(WordBuilderTest, ALessonsNarratedWordIsBuiltWithoutRecordingsOrDecoys) {

@@ -18,8 +18,4 @@ void PlayWithWords(Minigame& game);
 /// The form for fun, in which a picture is shown and found again.
 void PlayWithPictures(Minigame& game);
 
-/// The forms that a lesson's step writes out. Opened alone, they ask for each of three examples in turn.
-void PlayWithNarratedLetters(Minigame& game);
-void PlayWithNarratedSounds(Minigame& game);
-
 }  // namespace Tandrel::Aiming

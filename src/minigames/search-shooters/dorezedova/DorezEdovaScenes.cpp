@@ -1,4 +1,3 @@
-#include "app-frame/audio/BGMPlayer.h"
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
 #include "engine/core/Scene.h"
 #include "engine/physics/Collider.h"
@@ -24,12 +23,8 @@ TEMPLATE(deckBell, SortingGroup& bell) {
   bell.Attach<CircleCollider>(.7f)->isTrigger = true;
 }
 
-static const AssetOf<BGMAudioEvent> breakfastMusic("DorezEdova music", [](BGMAudioEvent& music) {
-  music.clip = FindEffect("dorezedova-morning")->clips.at(0);
-});
-
-static void AddSounds(Builder& game) {
-  game.Add<BGMPlayer>()->bGMAudioEvents = {breakfastMusic};
+static void AddSounds(Minigame& game) {
+  game.AddMusic("dorezedova-morning");
   const auto audio = game.Add<DorezEdovaAudio>();
   audio->onboardingStart = FindVoice("dorezedova.start.1");
   audio->onboardingInstruction = FindVoice("dorezedova.instructions.1");

@@ -6,8 +6,6 @@ namespace Tandrel::Paintball {
 
 static constexpr float introductionSeconds = 8;  // of the tutorial's first line, before it tells how to aim
 
-bool PaintballMinigameController::isNarrated() const { return info->type == MinigameType::NarrativeMinigame; }
-
 void PaintballMinigameController::OnGameStartVisit() {
   _logic->SetupGame();
   LeaveGameStart();
@@ -31,18 +29,18 @@ void PaintballMinigameController::OnFinishVisualPrompt() {
 
 void PaintballMinigameController::OnStartErrorEvent() {
   AimingMinigameController::OnStartErrorEvent();
-  if (isNarrated()) coach->PointTarget();
+  if (isNarrative()) coach->PointTarget();
 }
 
 void PaintballMinigameController::OnFinishErrorEvent() {
-  if (isNarrated()) return _logic->SetActiveInput(true);
+  if (isNarrative()) return _logic->SetActiveInput(true);
   _isHandDue = info->promptMode == MinigamePromptMode::Visual;
   if (!_isHandDue) coach->PointTarget();
   StartPrompt();
 }
 
 void PaintballMinigameController::OnStartCloseMissEvent() {
-  if (isNarrated()) coach->PointTarget();
+  if (isNarrative()) coach->PointTarget();
 }
 
 void PaintballMinigameController::OnRoundEndVisit() {

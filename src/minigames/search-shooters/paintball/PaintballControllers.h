@@ -17,8 +17,6 @@ class PaintballMinigameController : public Aiming::AimingMinigameController {
   void OnStartCloseMissEvent() override;
   void OnRoundEndVisit() override;
 
-  bool isNarrated() const;
-
   Needs<PaintballGameLogic> _logic{*this};
   const Ref<PaintSplatCleaner> _paintSplatCleaner = Attach<PaintSplatCleaner>();
   bool _isHandDue = false;  // a visual prompt hides the boats, so the hand waits for its end

@@ -1,4 +1,3 @@
-#include "app-frame/audio/BGMPlayer.h"
 #include "engine/core/Scene.h"
 #include "engine/physics/Collider.h"
 #include "minigame/Minigame.h"
@@ -42,17 +41,6 @@ static const AssetOf<SimpleSpawner> lagoonCover("Paintball cover", [](SimpleSpaw
   cover.templateSelectionMethod = SimpleSpawner::TemplateSelectionMethod::RandomSequential;
 });
 
-static const AssetOf<BGMAudioEvent> lagoonMusic("Paintball music", [](BGMAudioEvent& music) {
-  music.clip = FindEffect("paintball-lagoon")->clips.at(0);
-});
-
-/// From the first value for a beginner to the second for a skilled child.
-static Ref<FloatMinMaxLerpVariable> BySkill(const std::string& name, float easiest, float hardest) {
-  const auto variable = MakeAsset<FloatMinMaxLerpVariable>("Paintball " + name);
-  variable->lerp = {easiest, hardest, MinigameVariables::gamingAdaptiveness};
-  return variable;
-}
-
 // At their berths no two sails overlap, and none lies under the bar, a disk or the elephant.
 static void AddBerths(Builder& game) {
   const auto points = game.Add<MinigameScreenPoints>();
@@ -62,8 +50,8 @@ static void AddBerths(Builder& game) {
 
   const auto boats = game.Add<MinigameRoamingAIAgent2DGroup>();
   boats->agentCollectiveMoveSpeed = 9;
-  boats->agentMoveSpeed = BySkill("speed", 1.4f, 2.4f);
-  boats->agentMoveChance = BySkill("rest", .42f, .2f);
+  boats->agentMoveSpeed = ByAdaptiveness(1.4f, 2.4f);
+  boats->agentMoveChance = ByAdaptiveness(.42f, .2f);
 }
 
 static Ref<Minigame> AddPaintball(Scene& scene, const std::string& title,
@@ -71,7 +59,7 @@ static Ref<Minigame> AddPaintball(Scene& scene, const std::string& title,
   const auto game = scene.Add<Minigame>(title, type);
   game->Explain("paintball.help.1");
   game->OfferHelp(std::chrono::seconds(20));
-  game->Add<BGMPlayer>()->bGMAudioEvents = {lagoonMusic};
+  game->AddMusic("paintball-lagoon");
   game->Add<PaintballAudio>();
 
   game->Add<Lagoon>();
@@ -97,11 +85,11 @@ SCENE(CharacterPaintball) { Rounds::Sounds(*AddPaintball(scene, "Paint the Sound
 SCENE(FunPaintball) { Aiming::PlayWithPictures(*AddPaintball(scene, "Paint the Sails")); }
 
 SCENE(NarrativeLetterPaintball) {
-  Aiming::PlayWithNarratedLetters(*AddPaintball(scene, "Paint the Letter", MinigameType::NarrativeMinigame));
+  Rounds::Narrated(*AddPaintball(scene, "Paint the Letter", MinigameType::NarrativeMinigame));
 }
 
 SCENE(NarrativeCharacterPaintball) {
-  Aiming::PlayWithNarratedSounds(*AddPaintball(scene, "Paint the Sound", MinigameType::NarrativeMinigame));
+  Rounds::Narrated(*AddPaintball(scene, "Paint the Sound", MinigameType::NarrativeMinigame));
 }
 
 }  // namespace Tandrel::Paintball

@@ -247,7 +247,8 @@ TEST_F(PaintballTest, ANarratedGamePlaysItsRoundsAndAnErrorNamesTheDecoy) {
     EXPECT_EQ(AudioChannel::GetVOXAudioSource()->clip(), last->gameElement()->audio);
     EXPECT_TRUE(IsGloveShown());
     for (; WaitForDisk(); ++painted) Paint(right());
-    EXPECT_EQ(std::pair(painted, prompts), std::pair(3, 3));
+    const int rounds = the<MinigameContentProviderBase>().roundsCount();
+    EXPECT_EQ(std::pair(painted, prompts), std::pair(rounds, rounds));
     Finish();
   }
 }

@@ -46,19 +46,19 @@ void PickerMinigameController::OnHelpScreenVisit() {
 // In a narrated game the lesson's lines do the talking.
 void PickerMinigameController::TakePick() {
   SetOpen(false);
-  if (!isNarrated()) affirmationAudio->HoldBack(_logic->SoundOutPick());
+  if (!isNarrative()) affirmationAudio->HoldBack(_logic->SoundOutPick());
 }
 
 void PickerMinigameController::OnFinishCorrectEvent() {
   _inputStruggleDetector->Restart();
-  if (!isNarrated()) return LeaveAnsweredRound();
+  if (!isNarrative()) return LeaveAnsweredRound();
   After(1.2f, [this] { LeaveAnsweredRound(); });  // no praise gives the baker the time to cheer
 }
 
 void PickerMinigameController::OnFinishErrorEvent() {
   _inputCommitmentTracker->ForgetCommittedInput();
   _inputStruggleDetector->Restart();
-  if (!isNarrated()) return StartPrompt();
+  if (!isNarrative()) return StartPrompt();
   if (!flow->roundStart->isCurrent()) return;
   SetOpen(true);
   _logic->ShowTheWay();

@@ -26,7 +26,6 @@ class PickerMinigameController : public RoundFlowController {
   void OnStartTimeoutEvent() override;
   void OnRoundEndVisit() override;
 
-  bool isNarrated() const { return info->type == MinigameType::NarrativeMinigame; }
   void TakePick();
   void SetOpen(bool value);
   void LeaveAnsweredRound();

@@ -5,10 +5,8 @@
 #include "minigame/framework/LerpVariables.h"
 #include "minigame/framework/MinigameAnalytics.h"
 #include "minigame/models/MinigameAdaptiveness.h"
-#include "minigame/models/rounds/MinigameContentFactory.h"
 #include "minigames/search-shooters/picker/Galley.h"
 #include "minigames/search-shooters/picker/PickerMinigameController.h"
-#include "progress/LessonPosition.h"
 
 namespace Tandrel::Picker {
 
@@ -68,42 +66,16 @@ SCENE(SoundPicker) {
   Rounds::FirstSounds(*game, 1, BySkill("sounds", 3, 4));
 }
 
-/// Opened alone, a narrated game asks for each of the examples in turn, with the others as decoys.
-template <class Example>
-static void AddNarratedRounds(Minigame& game, const std::vector<std::pair<Example, const char*>>& examples) {
-  const auto rounds = Rounds::Narrated(game);
-  if (TandrelBackend::LessonPosition::isLessonRunning->value()) return;
-  for (const auto& asked : examples) {
-    RoundElements round{.targets = {{}}};
-    for (const auto& example : examples) {
-      const GameElementRef element = MinigameContentFactory::CreateGameElement(example.first);
-      if (element->phonemeKey != PhonemeKey::NONE) round.phonemeKeys.push_back(element->phonemeKey);
-      if (&example == &asked) {
-        element->audio = FindClip(example.second);
-        round.targets[0].target = element;
-      } else {
-        element->audio = FindClip("picker.examplewrong.1.en-GB");
-        round.targets[0].decoys.push_back(element);
-      }
-    }
-    rounds->AddRound(round);
-  }
-}
-
 SCENE(NarrativeWordPicker) {
   const auto game = AddPicker<GameElementPickerGameLogic>(scene, "Word Biscuits", wordBiscuit,
                                                           "picker.words.1", MinigameType::NarrativeMinigame);
-  AddNarratedRounds<GPCText>(*game, {{GPCText::Parse("p-p/i-i1/n-n"), "picker.exampleword.1.en-GB"},
-                                     {GPCText::Parse("p-p/a-a1/n-n"), "picker.exampleword.2.en-GB"},
-                                     {GPCText::Parse("t-t/i-i1/n-n"), "picker.exampleword.3.en-GB"}});
+  Rounds::Narrated(*game);
 }
 
 SCENE(NarrativeSoundPicker) {
   const auto game = AddPicker<SoundPickerMinigameLogic>(scene, "Sound Biscuits", soundBiscuit,
                                                         "picker.friends.1", MinigameType::NarrativeMinigame);
-  AddNarratedRounds<PhonemeKey>(*game, {{PhonemeKey::S, "picker.examplesound.1.en-GB"},
-                                        {PhonemeKey::T, "picker.examplesound.2.en-GB"},
-                                        {PhonemeKey::P, "picker.examplesound.3.en-GB"}});
+  Rounds::Narrated(*game);
 }
 
 }  // namespace Tandrel::Picker

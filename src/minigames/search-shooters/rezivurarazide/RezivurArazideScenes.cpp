@@ -1,4 +1,3 @@
-#include "app-frame/audio/BGMPlayer.h"
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
 #include "engine/core/Scene.h"
 #include "engine/ui/Image.h"
@@ -32,17 +31,13 @@ TEMPLATE(lostBalloon, Balloon&) {}
 
 TEMPLATE(soapBubble, Bubble&) {}
 
-static const AssetOf<BGMAudioEvent> flightMusic("RezivurArazide music", [](BGMAudioEvent& music) {
-  music.clip = FindEffect("rezivurarazide-tune")->clips.at(0);
-});
-
 static const AssetOf<SFXAudioEvent> engineHum("RezivurArazide engine", [](SFXAudioEvent& hum) {
   hum.clips = FindEffect("rezivurarazide-engine")->clips;
   hum.playStrategy = PlayStrategy::Loop;
 });
 
-static void AddSounds(Builder& game) {
-  game.Add<BGMPlayer>()->bGMAudioEvents = {flightMusic};
+static void AddSounds(Minigame& game) {
+  game.AddMusic("rezivurarazide-tune");
   const auto audio = game.Add<RezivurArazideAudio>();
   for (int line = 1; line <= 5; ++line) {
     audio->audioInstructions.push_back(FindVoice("rezivurarazide.instructions." + std::to_string(line)));

@@ -1,4 +1,3 @@
-#include "app-frame/audio/BGMPlayer.h"
 #include "engine/core/Scene.h"
 #include "minigame/Minigame.h"
 #include "minigame/framework/LerpVariables.h"
@@ -13,20 +12,11 @@ namespace Tandrel::SuperSearch {
 
 TEMPLATE(constellation, Constellation&) {}
 
-static const AssetOf<BGMAudioEvent> nightMusic("Search music", [](BGMAudioEvent& music) {
-  music.clip = FindEffect("search-night")->clips.at(0);
-});
-
-/// The decoys among pictures, and all the characters among sounds.
-static const AssetOf<IntMinMaxLerpVariable> threeToFive("Search pictures", [](IntMinMaxLerpVariable& count) {
-  count.lerp = {3, 5, MinigameVariables::gamingAdaptiveness};
-});
-
 /// Everything but the rules, the sounds, the tutorial and the content.
 static Ref<Minigame> AddNight(Scene& scene, const std::string& title, MinigameType type) {
   const auto game = scene.Add<Minigame>(title, type);
   game->OfferHelp(std::chrono::seconds(30));
-  game->Add<BGMPlayer>()->bGMAudioEvents = {nightMusic};
+  game->AddMusic("search-night");
 
   game->Add<NightSky>();
   // At these points no two pictures overlap, and all keep clear of the moon, the bat, the bar and the disks.
@@ -58,13 +48,13 @@ static Ref<Minigame> AddSearch(Scene& scene, const std::string& title,
 SCENE(SuperSearch) {
   const auto game = AddSearch(scene, "Pictures in the Stars");
   game->info->hasScoring = true;
-  Rounds::Pictures(*game, {.decoys = threeToFive});
+  Rounds::Pictures(*game, {.decoys = ByAdaptiveness(3, 5)});
 }
 
 SCENE(CharacterSearch) { Rounds::Sounds(*AddSearch(scene, "Friends in the Stars"), Aiming::RoundSize()); }
 
 SCENE(NarrativeCharacterSearch) {
-  Aiming::PlayWithNarratedSounds(*AddSearch(scene, "Friends in the Stars", MinigameType::NarrativeMinigame));
+  Rounds::Narrated(*AddSearch(scene, "Friends in the Stars", MinigameType::NarrativeMinigame));
 }
 
 SCENE(SoundSearch) {
@@ -75,7 +65,7 @@ SCENE(SoundSearch) {
   game->AddTutorial<SoundSearchOnboardingController>()->onboardingRound = {
       .phonemeKeys = {PhonemeKey::S, PhonemeKey::M, PhonemeKey::T},
       .targets = {{MakeGameElement({.gPCText = GPCText::Parse("s-s/u-u1/n-n")})}}};
-  Rounds::FirstSounds(*game, 1, threeToFive);
+  Rounds::FirstSounds(*game, 1, ByAdaptiveness(3, 5));
 }
 
 }  // namespace Tandrel::SuperSearch

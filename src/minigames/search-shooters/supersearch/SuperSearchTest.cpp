@@ -168,7 +168,8 @@ TEST_F(SuperSearchTest, ANarratedGamePlaysItsRoundsAndAsksEachOnce) {
   WaitForDisk();
   Shoot(decoy());
   for (; WaitForDisk(); ++found) Shoot(right());
-  EXPECT_EQ(std::pair(found, prompts), std::pair(3, 3));
+  const int rounds = the<MinigameContentProviderBase>().roundsCount();
+  EXPECT_EQ(std::pair(found, prompts), std::pair(rounds, rounds));
   Finish();
 }
 
