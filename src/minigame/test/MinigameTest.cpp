@@ -102,7 +102,7 @@ bool MinigameTest::WaitForTutorialEnd() {
 
 bool MinigameTest::IsSaid(const std::string& audioKey) { return FindVoice(audioKey)->isPlaying(); }
 
-bool MinigameTest::IsGloveShown() {
+bool MinigameTest::IsHandShown() {
   const Ref<MinigameHandUI> handUI = FindAny<MinigameHandUI>();
   return !handUI->hands().empty() && handUI->hands().front()->isActiveAndEnabled();
 }

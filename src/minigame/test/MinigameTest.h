@@ -52,7 +52,7 @@ class MinigameTest : public TestApp {
   bool isOver() const { return !game || game->flow->isOver(); }
   static bool IsSaid(const std::string& audioKey);
   /// Whether the first hand of the scene's `MinigameHandUI` is visible.
-  static bool IsGloveShown();
+  static bool IsHandShown();
   /// The game's part of that type.
   template <class T>
   T& the() const {

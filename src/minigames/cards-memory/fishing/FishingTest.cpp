@@ -185,7 +185,7 @@ TEST_F(FishingTest, NothingIsHookedByATapTooEarlyOrUnderAPause) {
   const Ref<Fish> fish = Swimming(true);
   Pointers::Tap(fish->object().position().xy());
   Run(.1f);
-  EXPECT_TRUE(IsGloveShown()) << "The hand shows the disk";
+  EXPECT_TRUE(IsHandShown()) << "The hand shows the disk";
   Aim(fish, 1);
   LetGo();
   Run(1);
@@ -224,7 +224,7 @@ TEST_F(FishingTest, AChildWhoOnlyTapsTheDiskIsShownTheSlide) {
   for (const bool isShown : {false, false, true}) {
     Pointers::Tap(disk());
     Run(.5f);
-    EXPECT_EQ(IsGloveShown(), isShown);
+    EXPECT_EQ(IsHandShown(), isShown);
   }
   EXPECT_TRUE(FindAny<FishingAudio>()->keepSliding->isPlaying());
 }

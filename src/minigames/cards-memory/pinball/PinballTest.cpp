@@ -91,11 +91,11 @@ TEST_F(PinballTest, AMistakeHasTheShownWordSoundedOutAndASecondBringsTheHand) {
     CatchWith(rules->isTargetShown() ? Cross : Tick);
     EXPECT_TRUE(RunUntil([&] { return AudioChannel::GetVOXAudioSource()->clip() == firstSound; }, 6));
     ASSERT_TRUE(WaitForCups());
-    EXPECT_EQ(IsGloveShown(), bringsHand);
+    EXPECT_EQ(IsHandShown(), bringsHand);
   }
   CatchWith(rules->rightCup());
   ASSERT_TRUE(WaitForCups());
-  EXPECT_FALSE(IsGloveShown());
+  EXPECT_FALSE(IsHandShown());
 }
 
 TEST_F(PinballTest, AFingerThatComesEarlyTakesHoldAndOneThatDoesNotSlideIsShownHow) {
@@ -105,8 +105,8 @@ TEST_F(PinballTest, AFingerThatComesEarlyTakesHoldAndOneThatDoesNotSlideIsShownH
   Pointers::Current().Press(0, View::Current().ToScreen(cup(Cross).object().position().xy()));
   ASSERT_TRUE(WaitForCups());
   EXPECT_TRUE(cup(Cross).isHeld());
-  EXPECT_FALSE(IsGloveShown());
-  EXPECT_TRUE(RunUntil(IsGloveShown, 6));
+  EXPECT_FALSE(IsHandShown());
+  EXPECT_TRUE(RunUntil(IsHandShown, 6));
   EXPECT_TRUE(logic().audio->keepSliding->isPlaying());
 }
 
@@ -147,7 +147,7 @@ TEST_F(PinballTest, ReadingPaysInPinball) {
   const auto reader = ExpectThatReadingPays("Pinball", {.reader = [&] { answer(true); },
                                                         .stubborn = [&] { CatchWith(Cross); },
                                                         .guesser = [&] { answer(Random::Value() < .5f); },
-                                                        .follower = [&] { answer(IsGloveShown()); },
+                                                        .follower = [&] { answer(IsHandShown()); },
                                                         .waitForTurn = [&] { return WaitForCups(); }});
   EXPECT_GT(reader.fastCorrectReadingRating, .8f);
 }

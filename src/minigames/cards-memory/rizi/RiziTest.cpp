@@ -204,7 +204,7 @@ TEST_F(RiziTest, AfterAPauseTheEggWaitsUntilTheDiskIsHeldAgain) {
   game->flow->gamePause->PopUntilRemoved();
   Run(2);
   EXPECT_EQ(egg().object().position(), place);
-  EXPECT_TRUE(IsGloveShown());
+  EXPECT_TRUE(IsHandShown());
   EXPECT_FALSE(data().paddles[0]->isTouched());
   const Vec3 disk = logic().freeDisks().at(0)->object().position();
   EXPECT_GT(Length(Pointers::MiddleOf(*Pointers::Find("help")) - disk.xy()), 2.2f) << "It keeps off the bar";

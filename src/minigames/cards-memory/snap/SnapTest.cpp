@@ -88,7 +88,7 @@ TEST_F(SnapTest, OnlyASlapOnAPairWinsTheCards) {
   const auto win = [&] {
     DrawUntilSnap();
     won += Dealt(), ++right;
-    shown += IsGloveShown();
+    shown += IsHandShown();
     Press("slap");  // while the last card still settles
   };
 
@@ -152,7 +152,7 @@ TEST_F(SnapTest, AHandShowsTheWayAfterTwoLostDealsUntilOneIsWon) {
   Open("PictureSnap");
   const auto isPointedAt = [&](const Ref<Button>& button) {
     Run(.3f);
-    return IsGloveShown() &&
+    return IsHandShown() &&
            Length(FindAny<HandUI>()->object().position() - button->object().position()) < .7f;
   };
   const auto draw = rules().snapUI->drawButton(), slap = rules().snapUI->snapButtons().front();
@@ -174,7 +174,7 @@ TEST_F(SnapTest, HelpBringsTheHandOnlyToAChildWhoWantsIt) {
     Press(answer);
     ASSERT_TRUE(RunUntil([&] { return !game->flow->isInterrupted(); }));
     Run(.3f);
-    EXPECT_EQ(IsGloveShown(), isShown);
+    EXPECT_EQ(IsHandShown(), isShown);
   }
 }
 
@@ -183,7 +183,7 @@ TEST_F(SnapTest, ReadingPaysInWordSnap) {
   ExpectThatReadingPays("WordSnap", {.reader = [&] { slapIf(rules().IsSnap()); },
                                      .stubborn = [&] { slapIf(true); },
                                      .guesser = [&] { slapIf(Random::Value() < .5f); },
-                                     .follower = [&] { slapIf(IsGloveShown() && rules().IsSnap()); },
+                                     .follower = [&] { slapIf(IsHandShown() && rules().IsSnap()); },
                                      .waitForTurn = [&] { return WaitForDeal(); }});
 }
 

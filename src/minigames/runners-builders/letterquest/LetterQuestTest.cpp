@@ -292,12 +292,12 @@ TEST_F(LetterQuestTest, TheTutorialShowsThePullAgainToAChildWhoWaits) {
   Open("LetterQuest", WithTutorial);
   EXPECT_TRUE(RunUntil([] { return IsSaid("letterquest.instructions.1"); }));
   EXPECT_FALSE(Right());
-  EXPECT_TRUE(RunUntil(IsGloveShown));
+  EXPECT_TRUE(RunUntil(IsHandShown));
   Pick(Wrong());
   WaitForTask();
-  EXPECT_FALSE(IsGloveShown());
+  EXPECT_FALSE(IsHandShown());
   const Letter first = Right();
-  EXPECT_TRUE(RunUntil(IsGloveShown, 40));
+  EXPECT_TRUE(RunUntil(IsHandShown, 40));
   EXPECT_EQ(Right(), first);
   for (int left = logic().taskSequenceCount() - 1; left > 0; --left) {
     Pick(Right());

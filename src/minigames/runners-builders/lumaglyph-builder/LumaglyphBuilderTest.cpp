@@ -180,7 +180,7 @@ TEST_F(LumaglyphBuilderTest, TheTutorialShowsTheWayAgainUntilTheWordIsWhole) {
   Open("LumaglyphBuilder", WithTutorial);
   const auto isShowing = [&] { return the<MinigameSpotlightUI>().isShown(); };
   EXPECT_TRUE(RunUntil(isShowing));
-  EXPECT_TRUE(IsGloveShown());
+  EXPECT_TRUE(IsHandShown());
   WaitForPieces();
   const Slot slot = logic().openSlots()[0];
   Drag(DecoyFor(slot), PlaceOf(*slot));

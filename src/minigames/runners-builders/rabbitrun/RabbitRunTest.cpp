@@ -105,11 +105,11 @@ TEST_F(RabbitRunTest, TheTutorialRepeatsEachInstructionUntilTheChildHasJumpedAnd
   Hop();
   EXPECT_NEAR(place().y, 0, .01f) << "the disk is closed during the first words";
   ASSERT_TRUE(RunUntil([] { return IsSaid("rabbitrun.jump.2"); }));
-  EXPECT_TRUE(IsGloveShown());
+  EXPECT_TRUE(IsHandShown());
   Hop();
   EXPECT_GT(place().y, .3f);
   ASSERT_TRUE(RunUntil([] { return IsSaid("rabbitrun.carrot.2"); })) << "no carrot comes without a jump";
-  ASSERT_TRUE(RunUntil(IsGloveShown));
+  ASSERT_TRUE(RunUntil(IsHandShown));
   Hop();
   ASSERT_TRUE(WaitForTutorialEnd());
   EXPECT_EQ(the<MinigameCorrectnessCounter>().totalCorrectEventCount(), 0);

@@ -99,7 +99,7 @@ class IslandHopTest : public MinigameTest {
 TEST_F(IslandHopTest, TheTutorialLeadsToTwoIslandsAndRepeatsItselfForAChildWhoWaits) {
   Open("VadodErorodude", WithTutorial);
   ASSERT_TRUE(WaitForHelm());
-  EXPECT_TRUE(IsGloveShown());
+  EXPECT_TRUE(IsHandShown());
   ASSERT_TRUE(RunUntil([] { return !IsSaid("vadod.draw.1"); }));
   EXPECT_TRUE(RunUntil([] { return IsSaid("vadod.draw.1"); }));
   Visit(islands()[1]);

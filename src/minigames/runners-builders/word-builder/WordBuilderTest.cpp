@@ -175,7 +175,7 @@ TEST_F(WordBuilderTest, TheTutorialShowsACardAgainToAChildWhoWaits) {
   Open("WordBuilder", WithTutorial);
   EXPECT_TRUE(RunUntil([] { return IsSaid("wordbuilder.instructions.1"); }));
   EXPECT_TRUE(logic().handCards().empty());
-  EXPECT_TRUE(RunUntil(IsGloveShown));
+  EXPECT_TRUE(RunUntil(IsHandShown));
   WaitForHand();
   Pick(WrongCard());
   WaitForHand();
@@ -183,8 +183,8 @@ TEST_F(WordBuilderTest, TheTutorialShowsACardAgainToAChildWhoWaits) {
   const std::string first = Built();
   EXPECT_TRUE(RunUntil([] { return IsSaid("wordbuilder.next.1"); }));
   WaitForHand();
-  EXPECT_FALSE(IsGloveShown());
-  EXPECT_TRUE(RunUntil(IsGloveShown));
+  EXPECT_FALSE(IsHandShown());
+  EXPECT_TRUE(RunUntil(IsHandShown));
   EXPECT_EQ(Built(), first);
   while (!logic().isWordComplete() && WaitForHand()) Pick(logic().rightCard());
 

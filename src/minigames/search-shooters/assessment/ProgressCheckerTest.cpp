@@ -186,7 +186,7 @@ TEST_F(ProgressCheckerTest, EachTutorialOutlastsWaitingAndMistakesAndCountsNothi
       if (question == 0) Run(12);
       for (const Child child : {AlwaysWrong, Reader}) {
         ASSERT_TRUE(WaitForQuestion());
-        if (child == Reader) EXPECT_TRUE(IsGloveShown());
+        if (child == Reader) EXPECT_TRUE(IsHandShown());
         if (!isAboutSounds) {
           Answer(child);
           continue;
@@ -219,11 +219,11 @@ TEST_F(ProgressCheckerTest, TheSandglassRunsOnlyWhileTheChildCanAnswer) {
   EXPECT_EQ(grid()->canvasGroup()->alpha, 0);
   game->flow->gamePause->PopUntilRemoved();
 
-  ASSERT_TRUE(RunUntil(IsGloveShown)) << "Time has run out";
+  ASSERT_TRUE(RunUntil(IsHandShown)) << "Time has run out";
   EXPECT_EQ(logic.requiredScore, 12);
   Run(.5f);
   Answer(Reader);
-  EXPECT_FALSE(IsGloveShown());
+  EXPECT_FALSE(IsHandShown());
   EXPECT_FALSE(RunUntil([] { return IsSaid("post-letters.question.1"); }, 4)) << "The help has ended";
   EXPECT_EQ(result().asked, 1);
   EXPECT_EQ(result().rightAtFirstTry, 0);
@@ -260,16 +260,16 @@ TEST_F(ProgressCheckerTest, AWordsAnswerIsShownFromTheSecondMistakeOnAndItsQuest
   Answer(AlwaysWrong);
   WaitForQuestion();
   EXPECT_TRUE(envelope()->isWordShown());
-  EXPECT_FALSE(IsGloveShown());
+  EXPECT_FALSE(IsHandShown());
   Answer(Reader);
 
   WaitForQuestion();
   ASSERT_TRUE(canPick());
   Answer(AlwaysWrong);
   WaitForQuestion();
-  EXPECT_TRUE(IsGloveShown());
+  EXPECT_TRUE(IsHandShown());
   Answer(Reader);
-  EXPECT_FALSE(IsGloveShown());
+  EXPECT_FALSE(IsHandShown());
   EXPECT_EQ(the<WordReadingLogic>().roundsScoreHasBeenConsistent, 4);
 }
 

@@ -155,7 +155,7 @@ TEST_F(DorezEdovaTest, TheTutorialGoesOnAfterAMissAndLeavesNoPancakeBehind) {
   for (const std::string scene : {"DorezEdova", "FunDorezEdova"}) {
     SCOPED_TRACE(scene);
     Open(scene, WithTutorial);
-    EXPECT_TRUE(RunUntil(IsGloveShown));
+    EXPECT_TRUE(RunUntil(IsHandShown));
     EXPECT_FALSE(disk().IsInteractable());
     WaitForDisk();
     EXPECT_TRUE(RunUntil([&] { return IsSaid("dorezedova.instructions.1"); }));

@@ -87,7 +87,7 @@ TEST_F(DOvaTest, AMissTellsWarmOrColdAndTheTargetThatTheHandShowsIsWorthOnePoint
     decoy->object().position(View::Current().Behind(place, 8));
     Shoot(Mark::OnCanvas(place * canvasUnitsPerFieldUnit));
     EXPECT_TRUE(IsSaid(voice));
-    EXPECT_TRUE(IsGloveShown());
+    EXPECT_TRUE(IsHandShown());
     ASSERT_TRUE(WaitForTask());
     EXPECT_EQ(asked(), target);
   }

@@ -44,7 +44,7 @@ class PaintballTest : public Aiming::AimingTest {
                   const auto boats = targets().allTargets();
                   Paint(RandomItem(boats));
                 },
-            .follower = [this] { Paint(IsGloveShown() ? right() : decoy()); },
+            .follower = [this] { Paint(IsHandShown() ? right() : decoy()); },
             .waitForTurn = [this] { return WaitForDisk(); }};
   }
 
@@ -136,7 +136,7 @@ TEST_F(PaintballTest, AShotIsJudgedByWhatItHitsAndHowNearItLands) {
     EXPECT_FALSE(disk().IsInteractable());
     WaitForDisk();
     EXPECT_EQ(prompts, shot.verdict != CloseMiss);
-    EXPECT_EQ(IsGloveShown(), shot.verdict == Error);
+    EXPECT_EQ(IsHandShown(), shot.verdict == Error);
   }
 }
 
@@ -150,7 +150,7 @@ TEST_F(PaintballTest, TapsAreNoAnswersAndBringTheSlide) {
 
   Pointers::Tap(right()->object().position().xy());
   Run(.1f);
-  EXPECT_TRUE(IsGloveShown());
+  EXPECT_TRUE(IsHandShown());
   Pointers::Tap(disk());
   Run(.1f);
   EXPECT_TRUE(IsSaid("aiming.slide.1"));
@@ -204,10 +204,10 @@ TEST_F(PaintballTest, APicturePromptHidesTheBoatsUntilTheChildAims) {
   AimAt(decoy());
   LetGo();
   WaitForDisk();
-  EXPECT_FALSE(IsGloveShown()) << "It would point at a boat that can't be seen";
+  EXPECT_FALSE(IsHandShown()) << "It would point at a boat that can't be seen";
   Run(4);
   Hold();
-  EXPECT_TRUE(IsGloveShown());
+  EXPECT_TRUE(IsHandShown());
 }
 
 TEST_F(PaintballTest, TheTutorialShowsHowAgainAndEndsWithTheRightSail) {
@@ -226,7 +226,7 @@ TEST_F(PaintballTest, TheTutorialShowsHowAgainAndEndsWithTheRightSail) {
 
     WaitForDisk();
     Paint(decoy());
-    EXPECT_TRUE(IsGloveShown());
+    EXPECT_TRUE(IsHandShown());
     WaitForDisk();
     Paint(right());
     EXPECT_TRUE(WaitForTutorialEnd());
@@ -245,7 +245,7 @@ TEST_F(PaintballTest, ANarratedGamePlaysItsRoundsAndAnErrorNamesTheDecoy) {
     Paint(last);
     ASSERT_TRUE(last->gameElement()->audio);
     EXPECT_EQ(AudioChannel::GetVOXAudioSource()->clip(), last->gameElement()->audio);
-    EXPECT_TRUE(IsGloveShown());
+    EXPECT_TRUE(IsHandShown());
     for (; WaitForDisk(); ++painted) Paint(right());
     const int rounds = the<MinigameContentProviderBase>().roundsCount();
     EXPECT_EQ(std::pair(painted, prompts), std::pair(rounds, rounds));

@@ -191,12 +191,12 @@ TEST_F(RezivurArazideTest, TheTutorialTalksThroughTheHoldGoesOnAfterAMissAndLeav
   for (const std::string scene : {"RezivurArazide", "FunRezivurArazide"}) {
     SCOPED_TRACE(scene);
     Open(scene, WithTutorial);
-    EXPECT_TRUE(RunUntil(IsGloveShown));
+    EXPECT_TRUE(RunUntil(IsHandShown));
     EXPECT_FALSE(disk().IsInteractable());
     WaitForDisk();
     Hold();
     EXPECT_TRUE(RunUntil([&] { return IsSaid("rezivurarazide.instructions.4"); }));
-    EXPECT_FALSE(RunUntil(IsGloveShown, 25)) << "A child who holds the disk isn't idle";
+    EXPECT_FALSE(RunUntil(IsHandShown, 25)) << "A child who holds the disk isn't idle";
     AimAt(WaitFor(false));
     LetGo();
     ASSERT_TRUE(WaitForDisk());

@@ -160,14 +160,14 @@ TEST_F(RoomTidyTest, TwoFingersCarryTwoThingsAndEachIsJudgedByItself) {
 
 TEST_F(RoomTidyTest, TheTutorialShowsTheDragAgainToAChildWhoWaitsAndEndsWithItsRoom) {
   Open("RoomTidy", WithTutorial);
-  EXPECT_TRUE(RunUntil(IsGloveShown));
+  EXPECT_TRUE(RunUntil(IsHandShown));
   WaitForThing();
   Put(Wrong());
-  EXPECT_FALSE(IsGloveShown());
+  EXPECT_FALSE(IsHandShown());
   WaitForThing();
   Put(Right());
   EXPECT_TRUE(RunUntil([] { return IsSaid("roomtidy.firstmatch.1"); }));
-  EXPECT_TRUE(RunUntil(IsGloveShown));
+  EXPECT_TRUE(RunUntil(IsHandShown));
   while (!logic().isRoomCleared() && WaitForThing()) Put(Right());
   EXPECT_TRUE(RunUntil([] { return IsSaid("roomtidy.finish.1"); }));
   EXPECT_TRUE(WaitForTutorialEnd());

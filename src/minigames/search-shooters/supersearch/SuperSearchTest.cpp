@@ -21,7 +21,7 @@ class SuperSearchTest : public Aiming::AimingTest {
                   const auto pictures = targets().allTargets();
                   Shoot(RandomItem(pictures));
                 },
-            .follower = [this] { Shoot(IsGloveShown() ? right() : decoy()); },
+            .follower = [this] { Shoot(IsHandShown() ? right() : decoy()); },
             .waitForTurn = [this] { return WaitForDisk(); }};
   }
 };
@@ -97,7 +97,7 @@ TEST_F(SuperSearchTest, ACloseMissBringsThePromptAndOnlyAnErrorTheHand) {
   for (const auto& [x, isError] : {std::pair(-3.f, false), std::pair(-4.5f, true)}) {
     Shoot(Mark::InWorld(Vec2{x, 2}));
     WaitForDisk();
-    EXPECT_EQ(IsGloveShown(), isError);
+    EXPECT_EQ(IsHandShown(), isError);
   }
   EXPECT_EQ(prompts, 2);
 }
@@ -143,14 +143,14 @@ TEST_F(SuperSearchTest, TheTutorialsShowHowAgainAndEndWithTheRightPicture) {
         std::pair("SoundSearch", "search.sound-welcome.1")}) {
     SCOPED_TRACE(scene);
     Open(scene, WithTutorial);
-    EXPECT_TRUE(RunUntil(IsGloveShown));
+    EXPECT_TRUE(RunUntil(IsHandShown));
     EXPECT_FALSE(disk().IsInteractable());
     WaitForDisk();
     ASSERT_FALSE(targets().decoys().empty());
     Shoot(decoy());
     EXPECT_FALSE(disk().IsInteractable());
     WaitForDisk();
-    EXPECT_TRUE(IsGloveShown());
+    EXPECT_TRUE(IsHandShown());
 
     EXPECT_TRUE(RunUntil([&] { return IsSaid(firstLine); }, 45));
     WaitForDisk();
