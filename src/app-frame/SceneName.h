@@ -5,8 +5,8 @@
 
 namespace Zelmor {
 
-/// Names one thing of a scene for code outside it. Whoever registers last has the name, and can give back
-/// only what is still its own.
+/// An asset through which code outside a scene reaches one thing in it. The last `Register` wins, and a thing
+/// that has been replaced can't deregister its successor.
 template <class T>
 class SceneName : public Asset {
  public:

@@ -14,10 +14,11 @@ class ILoadable {
   virtual ~ILoadable() = default;
 
   virtual Task<> LoadAsync() = 0;
-  /// Tells the user what is loading.
+  /// What a loading screen says while this is loading.
   virtual std::string description() const = 0;
 
-  std::function<void(int step, int total)> progress;  ///< Whoever loads it listens here.
+  /// Set by the LoadingOperator for the time of a load; empty otherwise.
+  std::function<void(int step, int total)> progress;
 };
 
 }  // namespace Zelmor

@@ -64,8 +64,8 @@ void PlayTracked(const Ref<AudioEvent>& event, const Ref<AudioSource>& source) {
   event->Play(source);
 }
 
-/// What the end of the skipped voice sets going is skipped too. What comes after that is stopped: a voice may
-/// start itself again for ever.
+/// Skips twice, since the completion of a skipped voice may start another. A voice that starts after that is
+/// stopped without its completion, or one that always restarts itself would never end.
 void SilenceVoices() {
   AudioChannel::SkipAllTrackedVOXAudioEvent();
   AudioChannel::SkipAllTrackedVOXAudioEvent();

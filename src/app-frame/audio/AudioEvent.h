@@ -17,50 +17,50 @@ class AudioEvent : public Asset {
   virtual void Stop() = 0;
   virtual void Pause();
   virtual void Resume();
-  /// Also while it is paused.
+  /// True also while the sound is paused.
   virtual bool isPlaying() const;
 
  protected:
-  /// From now on it plays there, and no longer where it did.
+  /// Stops the event on its earlier source and makes this source its own.
   void TakeOver(const Ref<AudioSource>& audioSource);
   void StartClip(const Ref<AudioClip>& clip, bool loops, float delay = 0);
   void StopSource();
 
  private:
-  /// The source that this event plays on, until another one takes it over.
+  /// The source that this event plays on; null once another event has taken it over.
   AudioSource* Source() const;
 
   Ref<AudioSource> _audioSource;
 };
 
-/// Music: one clip, over and over, unless the player has music switched off.
+/// Music: one looping clip. It doesn't start while `BGMSwitch` is off.
 class BGMAudioEvent : public AudioEvent {
  public:
   Ref<AudioClip> clip;
-  Ref<BGMPlayer> player;  ///< The one that has it among its music.
+  Ref<BGMPlayer> player;  ///< The BGMPlayer that lists this music or has played it last.
 
   void Play(const Ref<AudioSource>& audioSource) override;
-  /// Changes that player's music to this; without a player it does nothing.
+  /// Has `player` change to this music; does nothing without a player.
   void PlayViaBGMPlayer();
   void Stop() override { StopSource(); }
 };
 
 enum class PlayStrategy {
   Simple,       ///< One clip, once.
-  OneShot,      ///< Over whatever else the source plays; nothing cuts it off.
+  OneShot,      ///< One clip, over whatever else the source plays; it can't be cut off.
   Loop,         ///< One clip, over and over until somebody stops it.
   Concatenate,  ///< All clips, one after another.
 };
 
-/// An effect or a voice, with something to run when it has come to its end.
+/// An effect or a voice, with a completion handler that runs when it has ended.
 class SFXOrVOXAudioEvent : public AudioEvent {
  public:
   AudioClips clips;
-  Ref<AudioSelector> audioSelector;  ///< Nothing: the first clip.
+  Ref<AudioSelector> audioSelector;  ///< Picks the clip of each play. Unset: the first clip.
   PlayStrategy playStrategy = PlayStrategy::Simple;
   float delay = 0;  ///< Seconds of silence before the sound.
 
-  /// What runs once when the next play has ended, or the one under way.
+  /// Sets the handler that runs once, at the end of the play under way or else of the next one.
   void SetCompletionHandler(Event<> completionHandler) { _completionHandler = std::move(completionHandler); }
   void RemoveCompletionHandler() { _completionHandler = {}; }
 
@@ -71,11 +71,11 @@ class SFXOrVOXAudioEvent : public AudioEvent {
   void Skip();
   void Pause() override;
   void Resume() override;
-  /// From `Play` until it completes, is stopped or skipped; never for a one-shot.
+  /// True from `Play` until the sound completes, is stopped or is skipped; never for a one-shot.
   bool isPlaying() const override;
 
  protected:
-  /// Whether the player has this kind of sound switched on.
+  /// Whether this kind of sound is switched on. If not, a play completes at once.
   virtual bool canPlay() const = 0;
   virtual float volumeController() const { return 1; }
   virtual float pitchController() const { return 1; }
@@ -102,11 +102,11 @@ class SFXAudioEvent final : public SFXOrVOXAudioEvent {
   float pitchController() const override { return pitchOverride; }
 };
 
-/// The effect of that name in the app's content; everybody gets the same one. A name that isn't
-/// there is an error in the log.
+/// The effect of that name in the app's content; all callers share one asset. An unknown name is an error in
+/// the log.
 Ref<SFXAudioEvent> FindEffect(const std::string& name);
 
-/// Somebody speaks. With voices switched off it plays silently, since games wait for its end.
+/// A spoken line. While `VOXSwitch` is off it plays at volume 0, since games wait for its end.
 class VOXAudioEvent : public SFXOrVOXAudioEvent {
  private:
   bool canPlay() const override { return true; }

@@ -4,14 +4,14 @@
 
 namespace Tandrel {
 
-/// Speaks a line on its object's source, once or again and again with a pause between.
+/// Plays a voice on its object's AudioSource, once or again and again with a pause between.
 class AudioLooper : public Component {
  public:
   Ref<VOXAudioEvent> audioEvent;
   bool loop = false;
   float intervalDelayInSeconds = 0;
   bool playOnEnable = false;
-  bool isReady = false;  ///< Until then it waits: the recording may still be loading.
+  bool isReady = false;  ///< `Play` waits until this is set, since the recording may still be loading.
 
   void Play();
   void Stop();

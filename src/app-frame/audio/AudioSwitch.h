@@ -5,11 +5,11 @@
 
 namespace Zelmor {
 
-/// Whether one kind of sound is on: the player's choice, kept on the device. A toggle of the settings screen
-/// binds to it.
+/// Whether the user has one kind of sound switched on. It is kept in the Preferences under the asset's name,
+/// and is on until it is first set.
 class AudioSwitch : public BoolCustomVariable {
  public:
-  Event<bool> onValueChanged;  ///< Comes with every choice, also with the same one again.
+  Event<bool> onValueChanged;  ///< Raised at every write, also of the same value.
 
   bool isReadonly() const override { return false; }
   bool GetValue() override;

@@ -30,7 +30,7 @@ class AudioTest : public TestApp {
     return event;
   }
 
-  /// A component that stands in a scene with its fields set.
+  /// Adds a component to a scene, with its fields set before its first hook.
   template <class T>
   Ref<T> Add(const std::function<void(T&)>& prepare) {
     const Ref<Scene> scene = app.scenes.Create("Test");
@@ -112,7 +112,8 @@ TEST_F(AudioTest, OneVoiceSpeaksAtATime) {
   Run(1.1f);
   EXPECT_EQ(Heard(), "2b)");
 
-  // What the end of a skipped voice sets going gives way as well, and its end leaves the new voice alone.
+  // A voice that a skipped voice's completion starts is skipped too, and its end doesn't cut off the new
+  // voice.
   AudioChannel::Play(a, [=, this] { AudioChannel::Play(c, Hear("3")); });
   Heard();
   AudioChannel::Play(b, Hear("4"));
@@ -202,7 +203,7 @@ TEST_F(AudioTest, SoundsEndWithTheirScene) {
   AudioChannel::Play(voice, {speaker, &Speaker::Speak});
   AudioChannel::Play(loop);
   own->SetCompletionHandler({speaker, &Speaker::Speak});
-  own->Play(speaker->Attach<AudioSource>());  // nobody stops it, and its listener and its source go
+  own->Play(speaker->Attach<AudioSource>());  // it is still playing when its listener and its source go
 
   app.scenes.Load("Test");
   Run(2);

@@ -4,15 +4,15 @@
 
 namespace Zelmor {
 
-/// Plays a scene's music on its object's source, while the player has music switched on. For quiet music,
-/// give the object a source with that volume.
+/// Plays a scene's music on its object's AudioSource while `BGMSwitch` is on. For quieter music, attach a
+/// source with a lower volume.
 class BGMPlayer : public Component {
  public:
-  /// It begins with the first.
+  /// The scene's music; the first is the one that plays at the start.
   std::vector<Ref<BGMAudioEvent>> bGMAudioEvents;
   bool playOnStart = true;
 
-  /// Changes the music; what plays already goes on.
+  /// Changes to this music. If it is playing already, it isn't restarted.
   void Play(const Ref<BGMAudioEvent>& music);
   void Play();
   void Stop();

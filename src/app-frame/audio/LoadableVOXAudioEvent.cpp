@@ -49,14 +49,14 @@ Ref<VOXAudioEvent> FindVoiceInARow(const std::vector<std::string>& audioKeys) {
     }
   }
   if (audioKeys.size() > 1) voice->playStrategy = PlayStrategy::Concatenate;
-  voice->LoadAsync();  // a mistyped key shows even where the line is never spoken
+  voice->LoadAsync();  // so that a mistyped key is logged even if the line is never spoken
   return voice;
 }
 
 Task<AudioClips> AudioCatVOXAudioEvent::Fetch() {
   const std::string region = LocalizationSettings::nonLocalizedFallbackDialect().completeTag();
   AudioClips fetched;
-  const std::vector<AssetKey> keys = audioKeys;  // the voice may be given others meanwhile
+  const std::vector<AssetKey> keys = audioKeys;  // a copy, since the keys may change during a wait
   for (const AssetKey& key : keys) fetched.push_back(co_await AudioCat::FetchAudioAsync(key, region));
   co_return fetched;
 }

@@ -13,7 +13,7 @@ class LoadableVOXAudioEvent : public VOXAudioEvent, public ILoadable {
  public:
   std::vector<AssetKey> audioKeys;  ///< One for each clip, in the order in which they are spoken.
 
-  /// Does nothing once it has its clips.
+  /// Fetches the clips; does nothing once that has succeeded.
   Task<> LoadAsync() override;
   std::string description() const override { return "Loading " + name() + "..."; }
 
@@ -26,10 +26,10 @@ class LoadableVOXAudioEvent : public VOXAudioEvent, public ILoadable {
   std::optional<Task<>> _loading;
 };
 
-/// Speaks from the app's own content, which it finds at its first play at the latest.
+/// A voice whose recordings come with the app. `Play` loads them if nothing has done so before.
 class AddressableVOXAudioEvent final : public LoadableVOXAudioEvent {
  public:
-  std::string label;  ///< When it is set, its clips are all that bear the label.
+  std::string label;  ///< If set, all recordings with this label are used instead of `audioKeys`.
 
   void Play(const Ref<AudioSource>& audioSource) override;
 
@@ -37,15 +37,15 @@ class AddressableVOXAudioEvent final : public LoadableVOXAudioEvent {
   Task<AudioClips> Fetch() override;
 };
 
-/// The voice that says the recording with that key; everybody gets the same one. A recording that isn't
-/// there is an error in the log, and its voice completes at once.
+/// The voice that says the recording with that key; all callers share one asset. A missing recording is an
+/// error in the log, and its voice completes at once.
 Ref<VOXAudioEvent> FindVoice(const std::string& audioKey);
-/// Nothing, and no error, where there is no such recording.
+/// Like `FindVoice`, but a missing recording gives nothing and logs no error.
 Ref<VOXAudioEvent> TryFindVoice(const std::string& audioKey);
 /// One voice that says these recordings one after another and completes after the last.
 Ref<VOXAudioEvent> FindVoiceInARow(const std::vector<std::string>& audioKeys);
 
-/// Speaks from the asset catalogue.
+/// A voice whose recordings are downloaded from the AudioCat.
 class AudioCatVOXAudioEvent final : public LoadableVOXAudioEvent {
  private:
   Task<AudioClips> Fetch() override;

@@ -5,7 +5,7 @@
 
 namespace Zelmor {
 
-/// Picks clips at random without repeating itself, also after a new start of the app.
+/// Picks clips by a SemirandomSelector: at random, but without early repeats.
 class SemirandomAudioSelector : public AudioSelector {
  public:
   SemirandomSelector semirandomSelector;

@@ -16,7 +16,7 @@ class VolumePromptScenario : public Component {
 
   Ref<InfoModalWindowBuilder> noSoundNoVolumeScenarioModal, noSoundMuteSwitchScenarioModal;
 
-  /// Finds the cause by itself.
+  /// Shows the window that fits the device's state.
   void NoSoundScenario();
   void NoSoundNoVolumeScenario();
   void NoSoundMuteSwitchScenario();

@@ -8,7 +8,7 @@ namespace Zelmor {
 
 namespace {
 
-/// Fills in the endpoint's placeholders and looks at the result from the base address.
+/// Fills in the endpoint's placeholders and resolves the result against `baseUrl`.
 std::string BuildUri(const char* catalogue, const std::string& baseUrl, std::string endpoint,
                      std::initializer_list<std::pair<const char*, std::string>> values) {
   for (const auto& [placeholder, value] : values) endpoint = Replace(endpoint, placeholder, Escape(value));

@@ -15,7 +15,7 @@ namespace Zelmor {
 class AudioCat : public ScriptableConfigBase<AudioCat> {
  public:
   std::string baseUrl;
-  /// An address within the base or a full one: "[project_code]/[dialect_code]/[audio_key].[file_extension]"
+  /// Relative to `baseUrl`, or absolute: "[project_code]/[dialect_code]/[audio_key].[file_extension]"
   std::string audioRequestEndpoint;
   std::string projectCode;
   std::string fileExtension = "ogg";

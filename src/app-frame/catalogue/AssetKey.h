@@ -8,8 +8,8 @@
 
 namespace Zelmor {
 
-/// Names one recording or picture: an event of a set, in one of its versions. Content files and addresses
-/// hold it as text, "words.cat.1".
+/// Names one recording or picture by its set, its name within the set (`keyEvent`) and its version. Content
+/// files and addresses hold it as text, "words.cat.1".
 struct AssetKey {
   std::string keySet, keyEvent;
   int version = 0;
@@ -18,9 +18,9 @@ struct AssetKey {
   bool isEmpty() const;
   std::string ToString() const;
 
-  /// Passes over what follows the version; fails with a FormatError.
+  /// Ignores what follows the version; fails with a FormatError.
   static AssetKey Parse(std::string_view text);
-  /// Nothing when the text holds more or less than a key.
+  /// Returns nothing unless the text is exactly a key.
   static std::optional<AssetKey> TryParse(std::string_view text);
 };
 

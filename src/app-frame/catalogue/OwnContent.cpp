@@ -4,7 +4,7 @@
 
 namespace Zelmor {
 
-/// The recordings and pictures that come with the app, unless the settings name a service that has more.
+/// The catalogues' base address: the app's own content folder, unless a setting names a web service.
 static std::string BaseUrl() {
   const std::string service = Settings::Get("asset-catalogue-address");
   return service.empty() ? "file://" + ContentFile("") : service;

@@ -13,7 +13,7 @@ ScreenConsole::ScreenConsole(int maxLogCount, float windowWidth)
   const Ref<Screen> screen = Add<Screen>();
   screen->Get<SortingGroup>()->layer = Layer::Modal;
   screen->Get<SortingGroup>()->order = INT32_MAX;
-  _window = screen->At(TopRight).Add<Column>(Theme::list);  // the middle stays in use
+  _window = screen->At(TopRight).Add<Column>(Theme::list);  // leaves the middle of the screen free
   _window->align = Align::Fill;
   _speed = _window->Add<Label>("", Theme::caption);
   _log = _window->Grow().Add<ScrollView>();

@@ -12,12 +12,12 @@ class ScrollView;
 
 namespace Zelmor {
 
-/// Shows the log on the screen instead of where it went before, for devices without another way to see it.
+/// Takes over the log and shows it on the screen, for devices without another way to read it.
 class ScreenConsole : public Component {
  public:
   explicit ScreenConsole(int maxLogCount = 100, float windowWidth = 800);
 
-  /// One that stays through every scene.
+  /// Makes a console that stays through every change of scene.
   static Ref<ScreenConsole> Create(int maxLogCount = 100, float windowWidth = 800);
 
  private:
@@ -34,7 +34,7 @@ class ScreenConsole : public Component {
 
   const int _maxLogCount;
   const float _windowWidth;
-  std::vector<Message> _news;  // shown in the next frame, since anything may log at any moment
+  std::vector<Message> _news;  // shown in OnLateFrame, since any code may log at any moment
   LogHandler _defaultLogHandler;
   float _deltaTime = 0;
   bool _isMinimized = false;
@@ -44,7 +44,7 @@ class ScreenConsole : public Component {
   Ref<Button> _button;
 };
 
-/// Opens the console with the app while developers want it.
+/// Opens a ScreenConsole at its creation if `activateConsole` is set.
 class ScreenConsoleActivator : public Component {
  public:
   bool activateConsole = false;

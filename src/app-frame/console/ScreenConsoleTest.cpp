@@ -15,7 +15,7 @@ TEST_F(ScreenConsoleTest, KeepsTheLatestMessages) {
   });
   for (const char* text : {"one", "two", "three", "four"}) Log::Info(text);
   Log::Error("five");
-  EXPECT_EQ(TakeErrors(), 0);  // the console has it
+  EXPECT_EQ(TakeErrors(), 0);  // the console has taken over the log
   Play([](Scene&) {});
   app.Frame();
   const Ref<ScreenConsole> console = FindAny<ScreenConsole>();

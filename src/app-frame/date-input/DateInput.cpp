@@ -22,7 +22,8 @@ bool DateRange::WithinRange(DateTime date) const {
   return date.year() > minYear && date.year() <= maxYear && (allowFutureDate || date <= DateTime::Now());
 }
 
-/// From a value to its place in the list, and back. "None" always comes first.
+/// Turns a value into its index in the dropdown, or an index into its value. The placeholder is always index
+/// 0.
 static int Turn(int value, const Dropdown& list, const DateInput::FieldConfiguration& config) {
   return config.optionsAscending || value == 0 ? value : int(list.options().size()) - value;
 }
@@ -61,7 +62,7 @@ void DateInput::Choose(int day, int month, int year) {
   onValueChanged(value());
 }
 
-/// As many as there can be while month or year are still open.
+/// The days of a month. While month or year aren't chosen, it is the most that they may allow.
 static int DaysOf(int month, int year, bool hasYear) {
   if (month == 2) return hasYear && (year % 4 || (year % 100 == 0 && year % 400)) ? 28 : 29;
   return month == 4 || month == 6 || month == 9 || month == 11 ? 30 : 31;

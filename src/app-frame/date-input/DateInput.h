@@ -7,7 +7,8 @@
 
 namespace Zelmor {
 
-/// The years that a date may be chosen from; the first one only stands for "none".
+/// The years that a date may be chosen from: those after `minYear`, up to `maxYear`. `minYear` itself means
+/// that no year is chosen.
 struct DateRange {
   int minYear, maxYear;
   bool allowFutureDate = true;
@@ -19,13 +20,14 @@ struct DateRange {
   bool WithinRange(DateTime date) const;
 };
 
-/// A date, chosen by day, month and year from lists that only offer what can be.
+/// A form field with dropdowns for day, month and year, which offer only dates that exist and lie in the
+/// range.
 class DateInput : public Field {
  public:
   NESTED_NAMED_ENUM(Month, NoneSelected, January, February, March, April, May, June, July, August, September,
                     October, November, December)
 
-  /// How one of the lists reads.
+  /// The placeholder and the order of one dropdown's options.
   struct FieldConfiguration {
     std::string noneSelectedLabel;
     bool optionsAscending = true;
@@ -34,21 +36,21 @@ class DateInput : public Field {
 
   explicit DateInput(std::string name, DateRange range = DateRange::YearsBeforeDateNow(10));
 
-  /// After every change: the date, or nothing while it isn't complete.
+  /// Raised after every change, with the date or, while that is incomplete, with nothing.
   Event<std::optional<DateTime>> onValueChanged;
   std::optional<DateTime> value() const;
 
-  int day() const { return _day; }  ///< 0: none.
+  int day() const { return _day; }  ///< 0 while no day is chosen.
   void day(int value) { Choose(value, _month, _year); }
   Month month() const { return Month(_month); }
   void month(Month value) { Choose(_day, int(value), _year); }
-  int year() const { return _year; }  ///< The range's first year: none.
+  int year() const { return _year; }  ///< The range's `minYear` while no year is chosen.
   void year(int value) { Choose(_day, _month, value); }
 
  private:
   void OnCreate() override { Refresh(); }
   void Choose(int day, int month, int year);
-  /// Brings the lists in line with each other, and what is chosen with the lists.
+  /// Rebuilds the dropdowns' options for the chosen year and month, and clamps month and day to them.
   void Refresh();
 
   const DateRange _range;

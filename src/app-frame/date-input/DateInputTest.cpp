@@ -18,7 +18,7 @@ class DateInputTest : public TestApp {
         [](const std::optional<DateTime>& date) { heard += date ? date->ToText("d.M.yyyy ") : "- "; };
     return input;
   }
-  /// Day, month, year.
+  /// The options of one dropdown: 0 for the days, 1 for the months, 2 for the years.
   static std::vector<Dropdown::Option> Offered(const DateInput& input, int list) {
     return input.GetAllBelow<Dropdown>()[list]->options();
   }
@@ -58,12 +58,12 @@ TEST_F(DateInputTest, KeepsTheDayWithinItsMonth) {
   input->year(2029);
   input->year(2029);
   EXPECT_EQ(Heard(), "- - 29.2.2028 28.2.2029 ");
-  input->year(2020);  // stands for none
+  input->year(2020);  // the range's minYear, which means no year
   EXPECT_FALSE(input->value());
 
   const Ref<DateInput> open = Add(DateRange::VariableYearRange(2021, 2030));
   open->month(DateInput::Month::February);
-  open->day(29);  // a year that has this day may yet follow
+  open->day(29);  // allowed, since a leap year may still be chosen
   EXPECT_EQ(Heard(), "- - - ");
 }
 

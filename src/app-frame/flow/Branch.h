@@ -33,7 +33,7 @@ class MultiConditionBranch : public Branch {
   Type type = Type::AND;
   std::vector<Condition> conditions;
 
-  /// No conditions give false, whatever the type.
+  /// An empty list of conditions gives false, whatever the type.
   bool ConditionResult() const override;
 };
 

@@ -136,7 +136,7 @@ TEST_F(FlowTest, LinksClimbAndGroupsEndTheFlow) {
 }
 
 TEST_F(FlowTest, ANodeAssetFollowsTheSceneThatHoldsIt) {
-  second->Set();  // nobody there
+  second->Set();  // does nothing, since the asset names no node yet
   Start(ThreeLinks);
   int visits = 0;
   second->onVisit += [&] { ++visits; };
@@ -159,7 +159,7 @@ TEST_F(FlowTest, ANodeAssetFollowsTheSceneThatHoldsIt) {
   second->Set();
   app.Frame();
   EXPECT_TRUE(second->isCurrent());
-  EXPECT_EQ(visits, 2);  // its scene took the callback along
+  EXPECT_EQ(visits, 2);  // the handler was dropped with the old scene
 }
 
 TEST_F(FlowTest, AListenerAnswersItsNodeWhileEnabled) {
@@ -188,7 +188,7 @@ TEMPLATE(roundFlow, LinkGroup& group) {
   group.Named("start").Add<Link>()->nodeObject = second;
 }
 
-/// Chooses the flow as it is created, as the controller of a game does.
+/// Sets the flow's root in its OnCreate, as the controller of a game does.
 class Chooser : public Component {
  public:
   Ref<FlowTree> tree;

@@ -80,7 +80,7 @@ void FlowTree::PopImmediate() {
   if (_nodeStack.size() == 1) return Swap(nullptr);
   const size_t depth = _nodeStack.size();
   Leave(current());
-  if (_nodeStack.size() != depth) return;  // somebody who heard of it has moved the flow
+  if (_nodeStack.size() != depth) return;  // a handler of the leave has moved the flow
   _nodeStack.pop_back();
   Resume(current());
 }
@@ -93,7 +93,7 @@ void FlowTree::Swap(Ref<Node> node) {
   const Ref<Node> before = current();
   if (before == node) return;
   Leave(before);
-  if (current() != before) return;  // somebody who heard of it has moved the flow
+  if (current() != before) return;  // a handler of the leave has moved the flow
   _nodeStack.back() = node;
   Visit(node);
 }

@@ -33,7 +33,7 @@ class FlowTree : public Component {
   void Pop();
   void PopUntilRemoved(Ref<Node> node);
 
-  /// Leaves every node and visits this one; nothing ends the flow.
+  /// Leaves every node on the stack and visits this one. An empty `node` ends the flow.
   void SetImmediate(Ref<Node> node);
   void PushImmediate(Ref<Node> node);
   void PopImmediate();
@@ -43,7 +43,8 @@ class FlowTree : public Component {
   int creationOrder() const override;
   void OnCreate() override;
   void OnFirstFrame() override;
-  void OnActivated() override { InitializeNodes(); }  // no change of children is told while it is inactive
+  // OnChildrenChanged doesn't come while the object is inactive.
+  void OnActivated() override { InitializeNodes(); }
   void OnChildrenChanged() override { InitializeNodes(); }
   void OnDestroyed() override;
 
@@ -57,7 +58,8 @@ class FlowTree : public Component {
   void Step(Ref<Node> node, bool becomesCurrent, void (Node::*hook)(), Event<> NodeHandle::* event,
             const Event<Node&>& ownEvent);
 
-  std::vector<Ref<Node>> _nodeStack{nullptr};  // never empty; nothing at the bottom when no node is current
+  // Never empty: while no node is current, it holds one empty entry.
+  std::vector<Ref<Node>> _nodeStack{nullptr};
   std::vector<Ref<Node>> _nodes;
 };
 

@@ -4,15 +4,15 @@
 
 namespace Zelmor {
 
-/// A state that stays until told to move on: to the next node beside it or, at the last one, beside its
-/// parents.
+/// A node that stays current until `Next`, which moves to its next sibling. From the last sibling the flow
+/// moves to its parent's next sibling, and so on upwards, but never out of a LinkGroup.
 class Link : public Node {
  public:
   void Next() override;
 
  protected:
-  /// Moves to the node on the first child, which ends the flow when that carries none. False without
-  /// children.
+  /// Moves to the node on the first child; a child without a node ends the flow. Returns false if there is no
+  /// child.
   bool Enter();
 };
 
@@ -25,7 +25,7 @@ class LinkGroup : public Link {
   void OnDoVisit() override { Next(); }
 };
 
-/// Jumps to a node anywhere; without one the flow ends.
+/// Jumps to `teleportTo` when it is visited; without a target the flow ends.
 class Teleport : public Link {
  public:
   Ref<Node> teleportTo;

@@ -4,8 +4,8 @@
 
 namespace Zelmor {
 
-/// Answers a node's moves while it is enabled: those of the node on its own object unless the scene names
-/// another one, or an asset that stands for one.
+/// Relays a node's events while it is enabled. `node` is a node or a NodeObject; unset, it is the node on the
+/// same object.
 class NodeEventListener : public Component {
  public:
   Ref<NodeHandle> node;

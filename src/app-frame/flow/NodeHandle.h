@@ -8,22 +8,22 @@ namespace Zelmor {
 class FlowTree;
 class Node;
 
-/// What a flow can be moved to and what tells of its moves: a node, or an asset that names one.
+/// The events and moves that a Node and the NodeObject that names it have in common.
 class NodeHandle {
  public:
   Event<> onVisit, onLeave, onResume, onSuspend;
 
   virtual ~NodeHandle() = default;
-  /// Nothing while the asset names none; a move then does nothing either.
+  /// The node itself. Empty while a NodeObject names none; the moves then do nothing.
   virtual Ref<Node> node() const = 0;
   bool isCurrent() const;
-  /// Whether it is the current one or waits below nodes that were pushed.
+  /// Whether the node is current or suspended below pushed ones.
   bool isOnStack() const;
 
   /// Moves the flow on to what follows the node.
   virtual void Next() = 0;
 
-  // The operation of the node's tree with the same name.
+  // Each calls the FlowTree's operation of the same name with this node.
   virtual void Set();
   virtual void Push();
   virtual void PopUntilRemoved();

@@ -12,7 +12,7 @@ class NodeObject : public SceneName<Node>, public NodeHandle {
   void Next() override;
 
  private:
-  /// Its listeners go with the node.
+  /// Drops all handlers, so that those of an old scene don't hear the next scene's node.
   void OnDeregistered() override;
 };
 

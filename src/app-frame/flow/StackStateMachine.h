@@ -8,8 +8,8 @@
 
 namespace Zelmor {
 
-/// A stack of states without scene objects. T is a reference of some kind; one without a target is no state.
-/// A move can wait: `After(Seconds(1), [=, this] { states.PushState(menu); })`.
+/// A stack of states that needs no scene objects. T is a pointer or a `Ref`; an empty one is ignored. For a
+/// delayed move, write `After(1, [=, this] { states.PushState(menu); })`.
 template <class T>
 class StackStateMachine {
  public:
@@ -20,7 +20,7 @@ class StackStateMachine {
   bool debugMode = false;  ///< Logs every pop.
 
   T currentState() const { return _states.empty() ? T() : _states.back(); }
-  /// The current one first.
+  /// All states, the current one first.
   std::vector<T> states() const { return {_states.rbegin(), _states.rend()}; }
   int stateStackCount() const { return int(_states.size()); }
   bool IsStateStackEmpty() const { return _states.empty(); }
@@ -46,7 +46,7 @@ class StackStateMachine {
     Enter(state, previous);
   }
 
-  /// Keeps the last state. Answers which one is current now.
+  /// Pops the current state unless it is the only one. Returns the state that is current afterwards.
   T PopState() {
     if (_states.size() < 2) return currentState();
     const T popped = currentState();

@@ -5,7 +5,7 @@
 
 namespace Tandrel {
 
-/// Raises one of two events whenever it is enabled or asked to.
+/// Raises `trueEvent` or `falseEvent` by its condition, each time it is enabled or triggered.
 class ConditionalEvents : public Component {
  public:
   BoolReference condition;

@@ -7,12 +7,12 @@
 namespace Tandrel {
 
 /// A card with a title and fields below it, as wide as every other form. It scrolls when it is higher than
-/// the screen. Return leads from field to field and presses the button that follows the last one.
+/// the screen. The Return key leads from field to field and presses the button that follows the last one.
 class Form : public Column {
  public:
   explicit Form(const std::string& title);
-  void Title(const std::string& text);  ///< Empty: there is none.
-  void Error(const std::string& text);  ///< Says above the fields what is wrong; empty: nothing is.
+  void Title(const std::string& text);  ///< An empty text hides the title.
+  void Error(const std::string& text);  ///< Shows what is wrong above the fields; an empty text hides it.
 
  private:
   SceneObject& Inside() override;

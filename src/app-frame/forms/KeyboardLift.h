@@ -5,7 +5,7 @@
 
 namespace Tandrel {
 
-/// Slides its anchored object up while a keyboard on the screen would cover the field in use.
+/// Slides its anchored object up while an on-screen keyboard would cover the focused field.
 class KeyboardLift : public Component {
  public:
   /// How much of the screen's height such a keyboard may take.

@@ -25,7 +25,8 @@ void NameLabel::Show(std::string name, std::string lastName) {
 
 std::string NameLabel::RichText() const {
   if (_lastName.empty()) return Verbatim(_name);
-  if (Verbatim(_name) != _name) return Verbatim(_name + " " + _lastName);  // no tag counts after it
+  // A first name that needs escaping can't be bold: Verbatim turns tags off for the rest of the text.
+  if (Verbatim(_name) != _name) return Verbatim(_name + " " + _lastName);
   return "<b>" + _name + "</b> " + Verbatim(_lastName);
 }
 

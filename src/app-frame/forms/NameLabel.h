@@ -5,13 +5,13 @@
 
 namespace Tandrel {
 
-/// Shows what somebody has typed in an area of a fixed height. A long name gets smaller letters, and one that
-/// wouldn't fit even so ends in "…".
+/// Shows a name that a user has typed, in an area of a fixed height. A long name gets smaller letters, and
+/// one that wouldn't fit even so ends in "…".
 class NameLabel : public Label {
  public:
   NameLabel(std::string name, TextStyle style, Align align = Align::Centre);
 
-  /// With a last name, the first one is bold.
+  /// If there is a last name, the first name is bold.
   void Show(std::string name, std::string lastName = {});
 
  private:
@@ -22,7 +22,7 @@ class NameLabel : public Label {
   bool _isFitted = false;
 };
 
-/// For a name with a caption below it.
+/// The style of a name in a list, with a caption below it.
 extern const TextStyle nameInList;
 
 }  // namespace Tandrel

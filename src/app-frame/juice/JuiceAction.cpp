@@ -9,7 +9,7 @@ namespace Zelmor {
 
 namespace {
 
-/// What an object shows by itself, or else what its children show.
+/// The object's own visuals or, if it has none, those of its children.
 std::vector<Ref<Visual>> VisualsOf(const SceneObject& object) {
   std::vector<Ref<Visual>> visuals;
   auto add = [&](const SceneObject& from) {
@@ -41,7 +41,7 @@ void SetAlpha(const SceneObject& object, float alpha) {
   }
 }
 
-/// Calls with what reads and what writes the value that an action changes.
+/// Calls `visit(get, set)` with the accessors of the property that this type of action changes.
 template <class Visit>
 auto VisitValue(JuiceAction::ActionType type, SceneObject& object, Visit visit) {
   using enum JuiceAction::ActionType;

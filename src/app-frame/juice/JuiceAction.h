@@ -12,7 +12,7 @@ struct AxisRotation {
   float value = 0;
 };
 
-/// The two corners by which a canvas holds something.
+/// The `anchorMin` and `anchorMax` of a RectTransform.
 struct Anchors {
   Vec2 min, max;
 
@@ -22,7 +22,8 @@ struct Anchors {
   Anchors operator*(float f) const { return {min * f, max * f}; }
 };
 
-/// One value that a flow animates: from what it is to the one given here, or the other way round.
+/// One property that a JuiceFlow animates: from its current value to the one given here or, with `isFrom`,
+/// the other way round.
 ///
 ///   {.actionType = JuiceAction::ScaleUniform, .floatValue = 1.2f, .easing = EaseType::EaseOutBack}
 struct JuiceAction {
@@ -33,11 +34,11 @@ struct JuiceAction {
     MoveAnchor,    ///< Moves the anchors themselves.
     Rotate,        ///< To angles in the world, the short way round.
     RotateLocal,
-    RotateAround,  ///< By an angle, about an axis of the world or of its own.
+    RotateAround,  ///< By an angle about an axis of the world; the local kind, about the target's own.
     RotateAroundLocal,
     Scale,
     ScaleUniform,
-    Alpha,  ///< Of its canvas group, else of what it shows.
+    Alpha,  ///< Of the target's CanvasGroup if it has one, otherwise of its visuals.
     Color,
   };
   using enum ActionType;
@@ -48,20 +49,20 @@ struct JuiceAction {
   AxisRotation axisRotationValue;
   Anchors anchorsValue;
   Engine::Color color = white;
-  std::vector<Ref<SceneObject>> targets = {};  ///< None: those of its flow.
+  std::vector<Ref<SceneObject>> targets = {};  ///< Empty: the targets of its flow.
 
   Easing easing;
   bool isFrom = false;      ///< Jumps to the given value and comes back.
   bool isRelative = false;  ///< The given value is added to the present one, except for the alpha.
 
-  /// Jumps, if it has to, and answers how it goes on from there.
+  /// Returns the tween, not yet started. With `isFrom` the target jumps to the given value at once.
   Tween CreateTween(SceneObject& target) const;
-  /// Only jumps, and answers what takes the jump back unless the value has been changed since.
+  /// Makes only the jump of `isFrom`. Returns a function that undoes it, unless the value has changed again.
   std::function<void()> Preview(SceneObject& target) const;
   Aspect aspect(const SceneObject& target) const;
-  /// Actions that change the same value have the same kept type.
+  /// The type under which the old value is kept for a revert; the same for all actions on one property.
   ActionType keptType() const;
-  /// Answers what puts the value back that the target has now.
+  /// Returns a function that restores the target's current value.
   std::function<void()> Keep(SceneObject& target) const;
 };
 

@@ -4,7 +4,7 @@
 
 namespace Zelmor {
 
-/// The ways in which panels and pieces come and go everywhere in the app.
+/// The flows with which panels and pieces appear and disappear throughout the app.
 JuiceFlow FadeIn();
 JuiceFlow FadeOut();
 JuiceFlow PopIn();

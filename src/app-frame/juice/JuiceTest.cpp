@@ -44,7 +44,7 @@ TEST_F(JuiceTest, FlowsStartOneAfterTheOtherOrJoined) {
   const struct {
     std::vector<JuiceFlow> flows;
     std::vector<float> starts;
-    float end;  // 0: never
+    float end;  // 0 for a play that never ends
   } cases[] = {
       {{{.duration = 1}, {.type = Join, .delay = .5f, .duration = 1}, {.duration = 2, .isPingPong = true}},
        {0, .5f, 2.5f},
@@ -169,7 +169,7 @@ TEST_F(JuiceTest, ACopyReusedFromAPoolStartsClean) {
   pool->Spawn(Ref<Juicy>(card))->Get<Sprite>()->color.a = .9f;
   copy->juice.Play(true);
   Run(2);
-  EXPECT_EQ(copy->Get<Sprite>()->color.a, .9f);  // not as it was in its former life
+  EXPECT_EQ(copy->Get<Sprite>()->color.a, .9f);  // not reverted to the value from before the reuse
 }
 
 TEST_F(JuiceTest, ActionsChangeEveryKindOfValue) {

@@ -4,7 +4,7 @@
 
 namespace Zelmor {
 
-/// Plays a machine by itself on its first frame, or when the scene asks for it.
+/// Plays its JuiceMachine with revert: on the first frame, or when `PlayAnimation` is called.
 class JuiceUIPlayer : public Component {
  public:
   bool playOnStart = false;

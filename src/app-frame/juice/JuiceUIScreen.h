@@ -5,8 +5,8 @@
 
 namespace Zelmor {
 
-/// A screen that comes and goes with a movement: it fades, unless the scene gives it flows of its own.
-/// Whatever the movement changed is put back when it ends.
+/// A screen that is shown and hidden by two juice machines. They fade, unless the scene gives them other
+/// flows, and revert what they have changed when they end.
 class JuiceUIScreen : public Component, public IScreen {
  public:
   JuiceUIScreen();
@@ -18,7 +18,7 @@ class JuiceUIScreen : public Component, public IScreen {
   Event<>& onHide() override { return hide.onStart; }
   Event<>& onHideComplete() override { return hide.onComplete; }
 
-  /// Ends a movement the other way first.
+  /// Show and Hide first complete the opposite animation, if that is playing.
   void Show() override;
   void Hide() override;
   Ref<CanvasGroup> canvasGroup() const override { return _canvasGroup; }

@@ -13,21 +13,21 @@ class ListItem : public Component {
   virtual void SetContent(const T& content) = 0;
 };
 
-/// What viewers of all lists share: which items show on which page.
+/// The part of a ListPageViewer that doesn't depend on the list's type: which items show on which page.
 class ListPageViewerBase : public Component {
  public:
-  int itemsPerPage = 0;                ///< 0: all on one page.
-  Ref<PageController> pageController;  ///< May be missing.
+  int itemsPerPage = 0;                ///< 0 shows all items on one page.
+  Ref<PageController> pageController;  ///< Optional.
   bool autoPopulateOnStart = false;
 
   /// Makes as many views as a page needs and shows the first page; every change of the list does so too.
   void Populate();
-  /// Ignores pages that there aren't.
+  /// Ignores a page that doesn't exist.
   void SetPage(int page);
   int pageCount() const;
 
  protected:
-  /// Hides a view that has no content.
+  /// Shows the item at that index in the view, or hides the view if there is none.
   virtual void SetListItem(SceneObject& view, int contentIndex);
   virtual int contentCount() const = 0;
 
@@ -42,7 +42,8 @@ class ListPageViewerBase : public Component {
   std::vector<Ref<SceneObject>> _pageItems;
 };
 
-/// Shows a list asset by pages. `List` has `items` and tells of its changes, `Item` is a ListItem of them.
+/// Shows a list asset by pages. `List` has `items` and is an IValueChangeObservable; `Item` is the ListItem
+/// that shows one of them.
 template <class List, class Item>
 class ListPageViewer : public ListPageViewerBase {
  public:

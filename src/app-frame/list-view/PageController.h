@@ -5,7 +5,7 @@
 
 namespace Zelmor {
 
-/// Leads through numbered pages, one by one, to both ends or straight to a number.
+/// The buttons of a paged list: first, previous, page numbers, next and last.
 class PageController : public Row {
  public:
   PageController();
@@ -16,7 +16,7 @@ class PageController : public Row {
   int pageCount() const { return _pageCount; }
   int page() const { return _page; }
   void Setup(int pageCount, int defaultPage = 0);
-  /// Stays within the pages there are.
+  /// Clamps the value to the pages that exist.
   void SetPage(int value);
   void PageLeft() { SetPage(_page - 1); }
   void PageRight() { SetPage(_page + 1); }

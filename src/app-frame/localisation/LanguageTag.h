@@ -17,7 +17,7 @@ struct LanguageTag : IETFLanguageTag {
   std::string completeTag() const;                                         ///< "en-GB-south"
   std::string ToString() const { return completeTag(); }
 
-  /// Fails for a text that is no language tag, and then stays as it is.
+  /// Fails with an ArgumentError, and leaves the tag unchanged, if the text is no language tag.
   void SetParse(std::string_view text);
   static std::optional<LanguageTag> TryParse(std::string_view text);
 };

@@ -14,7 +14,7 @@ bool LocalizationSettings::TrySetDialect(std::string_view dialectCode) {
   return dialect.has_value();
 }
 
-/// The fallback that agrees with the tag in one part, or the tag itself.
+/// The first fallback with the same `part` as the tag, or else the tag itself.
 static LanguageTag Fallback(const std::vector<LanguageTag>& fallbacks, const LanguageTag& tag,
                             std::string (LanguageTag::*part)() const) {
   const auto found = std::ranges::find(fallbacks, (tag.*part)(), part);

@@ -6,21 +6,22 @@
 
 namespace Zelmor {
 
-/// Which language an asset's name ends in.
+/// Chooses the language tag that `Localize` appends to an asset's name.
 NAMED_ENUM(LocalizationType, LocalizeByDialect, LocalizeByPrimaryLanguage, LocalizeByPrimaryLanguageFallback,
            LocalizeByRegionalLanguage, LocalizeByRegionalLanguageFallback, NonLocalizedFallback,
            NonLocalizedFallbackPrimaryLanguage, NonLocalizedFallbackRegionalLanguage)
 
-/// The dialect that the learner speaks, and what serves where there is nothing in it.
+/// The learner's dialect, and the fallbacks for content that doesn't exist in it.
 class LocalizationSettings : public ScriptableConfigBase<LocalizationSettings> {
  public:
   LanguageTag nonLocalizedFallback{{LanguageCode::En, CountryCode::GB}, {}};
-  /// For each language, and for each region's language, what is taken in their place; the first one counts.
+  /// The tags that stand in for all dialects of a language ("en"), and of a regional language ("en-GB"). The
+  /// first match counts.
   std::vector<LanguageTag> primaryLanguageFallbacks, regionalLanguageFallbacks;
 
   static LanguageTag nonLocalizedFallbackDialect() { return Instance().nonLocalizedFallback; }
   static LanguageTag currentDialect();
-  /// Keeps the present dialect when the text is no language tag.
+  /// Returns false, and keeps the current dialect, if the text is no language tag.
   static bool TrySetDialect(std::string_view dialectCode);
   static LanguageTag GetLocalization(LocalizationType localizationType);
 
@@ -28,7 +29,7 @@ class LocalizationSettings : public ScriptableConfigBase<LocalizationSettings> {
   std::optional<LanguageTag> _currentDialect;
 };
 
-/// "gamewords.en-GB": where the content of that language is found.
+/// Appends a language tag to the name of some content: "gamewords" becomes "gamewords.en-GB".
 std::string Localize(const std::string& label, LocalizationType localizationType, char separator = '.');
 std::string Localize(const AssetKey& assetKey, LocalizationType localizationType, char separator = '.');
 

@@ -5,7 +5,7 @@
 
 namespace Mornel {
 
-/// A flow that needs no scene object and no classes of its own.
+/// A flow without a scene object, whose ActionFlowNodes raise events instead of being subclassed.
 class ActionFlow : public Object, public Flow {};
 
 class ActionFlowNode : public FlowNode {

@@ -8,7 +8,7 @@
 
 namespace Mornel {
 
-/// Plays tweens one after another. Build it, then play it; it plays on without whoever built it.
+/// Plays tweens one after another. Once it is playing, it goes on even if this object is destroyed.
 ///
 ///   AnimationComposition()
 ///       .Do(sign->object())
@@ -23,10 +23,10 @@ class AnimationComposition {
   /// Names the object of the tweens that are added from now on.
   AnimationComposition& Do(const Ref<SceneObject>& target);
   AnimationComposition& Append(Tween tween);
-  /// Changes how much of the target shows, from what it is when its turn comes or from what is given.
+  /// Appends a fade of the target's alpha to `to`. Without `from` it starts at the alpha that it finds.
   AnimationComposition& Fade(float to, Tween tween, std::optional<float> from = {});
 
-  /// Does nothing until `Stop` when it has been played already.
+  /// A composition plays once: further calls do nothing until `Stop` has been called.
   void Play();
   /// Completes the tween under way where it stands and begins none of the others.
   void Stop();

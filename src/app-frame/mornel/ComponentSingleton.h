@@ -5,8 +5,8 @@
 
 namespace Mornel {
 
-/// The T of that name that lives for the whole run, whatever scenes come and go. It's made at its first use,
-/// on an object of its own.
+/// The component T of that name in the persistent scene. It is made at its first use, on an object of its
+/// own, and lives for the whole run.
 template <class T>
 Ref<T> ComponentSingleton(const std::string& name = ShortTypeName(typeid(T))) {
   Scene& kept = App::Current().scenes.persistent();

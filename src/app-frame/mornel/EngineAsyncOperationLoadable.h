@@ -5,10 +5,11 @@
 
 namespace Mornel {
 
-/// Loads a scene, or takes one out.
+/// A job for the Loader that loads or unloads a scene.
 class EngineAsyncOperationLoadable : public ILoadable {
  public:
-  /// `begin` is called when its turn comes; it may find that there is nothing to do and answer nothing.
+  /// `begin` starts the operation when the job's turn comes. If it returns no operation, the job is done at
+  /// once.
   EngineAsyncOperationLoadable(std::function<SceneOperationHandle()> begin, std::string details)
       : _begin(std::move(begin)), _details(std::move(details)) {}
 

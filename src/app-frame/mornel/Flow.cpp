@@ -9,7 +9,7 @@ namespace Mornel {
 
 namespace {
 
-/// Makes the steps of all flows of one class, one after another.
+/// Runs the stepped moves of all flows of one class, one a frame.
 class StepRunner : public Component {
  public:
   struct Step {
@@ -36,13 +36,13 @@ class StepRunner : public Component {
     }
   }
 
-  /// A step that fails, or whose flow is gone, makes room for the next one.
+  /// A step that throws, or whose flow is gone, is dropped, so that the queue goes on.
   static Routine Make(Step step) {
     try {
       bool isHeldBack = step.isHeldBack();
       while (isHeldBack) {
         isHeldBack = step.isHeldBack();
-        co_await NextFrame();  // the step also lets the frame pass in which its conditions come true
+        co_await NextFrame();  // the move comes in the frame after its conditions have been met
       }
       if (step.flow) step.move();
     } catch (...) {

@@ -11,7 +11,8 @@ namespace Mornel {
 
 class Flow;
 
-/// One state of a flow: a plain object that belongs to whoever made it. It hears of the moves that touch it.
+/// One state of a Flow: a plain object, which the flow doesn't own. Its hooks run for the moves that concern
+/// it.
 class FlowNode : public Object {
  public:
   explicit FlowNode(Flow& flow, Ref<FlowNode> parent = {}) : _flow(flow), _parent(parent) {}
@@ -19,26 +20,26 @@ class FlowNode : public Object {
   bool enableEventCallbacks = true;
 
   Ref<Flow> flow() const { return _flow; }
-  /// The node that it was made for, or nothing.
+  /// The node that this one was made under, if any.
   Ref<FlowNode> parent() const { return _parent; }
 
  private:
   friend class Flow;
 
-  /// It lies on top now, and the last node below it.
+  /// This node has been pushed on top of `lastNode`.
   virtual void OnNodePush(Ref<FlowNode> /*lastNode*/, const std::any& /*data*/) {}
-  /// It was taken off; the new node is on top.
+  /// This node has been popped, and `newNode` is on top.
   virtual void OnNodePop(Ref<FlowNode> /*newNode*/, const std::any& /*data*/) {}
-  /// It's on top again, since the last node was taken off.
+  /// This node is on top again, since `lastNode` has been taken off.
   virtual void OnNodeResume(Ref<FlowNode> /*lastNode*/, const std::any& /*data*/) {}
-  /// The new node covers it.
+  /// `newNode` has been pushed on top of this node.
   virtual void OnNodeSuspend(Ref<FlowNode> /*newNode*/, const std::any& /*data*/) {}
 
   const Ref<Flow> _flow;
   const Ref<FlowNode> _parent;
 };
 
-/// Which events reach the nodes that a move touches.
+/// Which hooks of the nodes are called.
 struct FlowEventSwitches {
   bool enableNodePushEventCallback = true;
   bool enableNodePopEventCallback = true;
@@ -46,7 +47,7 @@ struct FlowEventSwitches {
   bool enableNodeSuspendEventCallback = true;
 };
 
-/// What a single move tells its nodes. It can leave out events, but bring back none that the flow leaves out.
+/// The data and switches of a single move. They can turn hooks off, but turn none on that the flow has off.
 struct FlowCommandOptions : FlowEventSwitches {
   enum class DisableFlags {
     None = 0,
@@ -62,20 +63,20 @@ struct FlowCommandOptions : FlowEventSwitches {
   FlowCommandOptions& SetDisableFlags(DisableFlags flag);
 };
 
-/// What a step waits for when its turn has come.
+/// The conditions that hold a stepped move back when its turn has come.
 struct FlowCommandStepOptions {
   std::function<bool()> waitUntil = nullptr, waitWhile = nullptr;
 };
 
-/// A stack of nodes, the top one of which is the current state. Its class must also be an Object.
+/// A stack of nodes, the top one of which is the current state. A subclass must also derive from Object.
 ///
-/// A move acts at once. As a step it takes its turn: all flows of one class together make one step a frame.
-/// So a node may choose the next one in the middle of a move.
+/// The plain moves act at once. The `…Stepped` ones are queued, and all flows of one class together make one
+/// step a frame; so a node's hook can ask for the next move while one is under way.
 class Flow : public FlowEventSwitches {
  public:
   virtual ~Flow() = default;
 
-  /// The top one first.
+  /// The nodes on the stack, the top one first.
   const std::vector<Ref<FlowNode>>& flowStack() const { return _flowStack; }
   Ref<FlowNode> current() const { return _flowStack.empty() ? nullptr : _flowStack.front(); }
 
@@ -84,7 +85,7 @@ class Flow : public FlowEventSwitches {
   void Push(Ref<FlowNode> node, const FlowCommandOptions& options = {});
   void Pop(const FlowCommandOptions& options = {});
   void PopAll(const FlowCommandOptions& options = {});
-  /// Takes the node out wherever it lies, without telling it.
+  /// Removes the node wherever it lies on the stack, without calling its `OnNodePop`.
   void Remove(Ref<FlowNode> node, const FlowCommandOptions& options = {});
 
   void SetStepped(Ref<FlowNode> node, const FlowCommandStepOptions& step = {},
@@ -92,7 +93,7 @@ class Flow : public FlowEventSwitches {
   void PushStepped(Ref<FlowNode> node, const FlowCommandStepOptions& step = {},
                    const FlowCommandOptions& options = {});
   void PopStepped(const FlowCommandStepOptions& step = {}, const FlowCommandOptions& options = {});
-  /// A step for each node that lies on the stack now.
+  /// Queues one pop for each node that is on the stack now.
   void PopAllStepped(const FlowCommandStepOptions& step = {}, const FlowCommandOptions& options = {});
   void RemoveStepped(Ref<FlowNode> node, const FlowCommandStepOptions& step = {},
                      const FlowCommandOptions& options = {});

@@ -144,7 +144,7 @@ TEST_F(MornelFlowTest, ANodeChoosesTheNextOneWithinItsMove) {
   EXPECT_EQ(flow.flowStack(), std::vector<Ref<FlowNode>>{b});
 }
 
-/// Writes down where it stands when hooks reach it.
+/// A node that logs its site at each hook.
 class Ship : public SceneFlowNodeOf<class Fleet> {
  public:
   Ship(Fleet& flow, char name) : SceneFlowNodeOf(flow), name(name) {}

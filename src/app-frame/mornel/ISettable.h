@@ -4,7 +4,7 @@
 
 namespace Mornel {
 
-/// Shows and does what a record of settings says. What the record leaves out stays as it is.
+/// A view that is set up by a record of settings. What the record leaves empty stays as it is.
 template <class TSetting>
 class ISettable {
  public:

@@ -10,7 +10,8 @@ namespace Mornel {
 struct ImageButtonSetting {
   std::optional<PictureRef> backgroundImage = {}, mainImage = {};
   std::optional<std::string> mainLabel = {}, mainDescription = {};
-  Event<> onPressed = {};  ///< Replaces what it did before; the button's own `onClicked` follows.
+  /// If not empty, replaces the earlier action. It runs before the button's `onClicked`.
+  Event<> onPressed = {};
 };
 
 /// A large picture to press, with a word below it.
@@ -19,7 +20,7 @@ class ImageButton : public PictureButton, public ISettable<ImageButtonSetting> {
   ImageButton() : PictureButton("", ""), mainImage(GetBelow<Image>()) {}
 
   Ref<Image> mainImage;
-  // A template may add these; settings for what it lacks are passed over.
+  // A template may add these two; without them, their settings are ignored.
   Ref<Image> backgroundImage;
   Ref<Label> mainDescription;
 

@@ -14,9 +14,10 @@ namespace Mornel {
 template <class TItem, class TSetting>
 class ItemContainer {
  public:
-  Ref<TItem> original;  ///< The template; when it stands in the scene, switched off.
+  Ref<TItem> original;  ///< The template. One that stands in the scene must be inactive.
   Ref<SceneObject> container;
-  std::function<void(int index, TItem& item, const TSetting& setting)> onSet;  ///< Else the item sets itself.
+  /// Applies a setting to a new item. Unset: the item's own `ISettable::Set` does.
+  std::function<void(int index, TItem& item, const TSetting& setting)> onSet;
   std::function<void(int index, TItem& item)> onPostSet;
 
   const std::vector<Ref<TItem>>& items() const { return _items; }

@@ -18,7 +18,7 @@ class ItemsTest : public TestApp {
   ItemsTest() {
     row = Play([](Scene&) {})->Add<Row>();
   }
-  /// The words of what is in the row.
+  /// The labels of the items in the row.
   std::string Words() const {
     std::string words;
     for (const Ref<Label>& label : row->GetAllBelow<Label>()) words += label->text() + " ";

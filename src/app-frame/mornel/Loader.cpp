@@ -33,7 +33,7 @@ Routine Loader::RunAll() {
   _isRunning = false;
 }
 
-/// One that fails makes room for the next.
+/// A job that throws is logged, and the run goes on with the next.
 Routine Loader::RunNext() {
   const std::shared_ptr<ILoadable> loadable = TakeFirst(_loadables);
   try {
@@ -45,7 +45,7 @@ Routine Loader::RunNext() {
   } catch (...) {
     Log::CaughtIn("loader");
   }
-  if (_loadables.empty()) co_await Seconds(.1);  // so that the view stays for what follows at once
+  if (_loadables.empty()) co_await Seconds(.1);  // jobs that are added right away still join this run
   co_await NextFrame();
 }
 

@@ -7,7 +7,7 @@
 
 namespace Mornel {
 
-/// Loads one thing after another behind a view that lies over everything, whatever scenes come and go.
+/// Runs loading jobs one after another behind a view that covers everything and outlasts scene changes.
 ///
 ///   Loader::With(loaderUI)->Run({std::make_shared<EngineAsyncOperationLoadable>(
 ///       [] { return zone->LoadScene(); }, "The zone")});
@@ -15,10 +15,10 @@ class Loader : public Component {
  public:
   Loader();
 
-  /// The one with a view from this template; everybody who asks for it shares it.
+  /// The loader whose view is a copy of this template; all callers share it.
   static Ref<Loader> With(const Ref<LoaderUI>& view);
 
-  /// What is given while it loads comes after the rest.
+  /// Queues the jobs. If a run is under way, they join it.
   void Run(const std::vector<std::shared_ptr<ILoadable>>& loadables);
   Ref<LoaderUI> view() const { return _view; }
 

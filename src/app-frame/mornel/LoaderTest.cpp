@@ -31,7 +31,7 @@ class LoaderTest : public TestApp {
     for (const char* name : names) loader->Run({std::make_shared<Crate>(name)});
   }
 
-  /// What a person sees for so long.
+  /// Runs for that long and returns what the loader's view has shown.
   std::string Watch(float seconds) {
     std::string seen, last;
     for (int frames = int(std::lround(seconds * 60)); frames > 0; --frames) {

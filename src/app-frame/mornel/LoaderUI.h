@@ -11,12 +11,12 @@ namespace Mornel {
 
 enum class VisibilityStatus { Hidden, Showing, Shown, Hiding };
 
-/// What a loader shows over everything; it fades in and out.
+/// The view that a Loader shows over everything; it fades in and out.
 class LoaderUI : public Component {
  public:
   LoaderUI();
 
-  Ref<Label> progressText, detailsText;  ///< A view may do without.
+  Ref<Label> progressText, detailsText;  ///< Both are optional.
 
   VisibilityStatus visibility() const { return _visibility; }
   void Show();
@@ -30,7 +30,7 @@ class LoaderUI : public Component {
   AnimationComposition _fade;
 };
 
-/// A boat at sea.
+/// The usual view: a rocking boat above the two texts.
 extern const Template<LoaderUI> loaderUI;
 
 }  // namespace Mornel

@@ -39,7 +39,7 @@ void ModalRoot::Refresh() {
 
 namespace ModalUITemplates {
 
-/// Stretches with the screen between two corners of it.
+/// Anchors the frame between two corners, which are given as shares of the screen.
 static void Stretch(ModalUI& modal, Vec2 from, Vec2 to, const Surface& surface) {
   modal.rect().CoverParent();
   modal.rect().anchorMin = from;

@@ -5,7 +5,8 @@
 
 namespace Mornel {
 
-/// A frame over the app, and over those shown before it. While any is shown, a tint closes off the app.
+/// A modal frame over the app, and over the frames shown before it. While any is shown, a tint blocks the
+/// app.
 class ModalUI : public Component {
  public:
   bool isShown() const { return object().activeSelf(); }
@@ -25,12 +26,12 @@ class ModalRoot : public Component {
   Ref<SceneObject> tint;
 
   Ref<ModalUI> AddFrame(const Ref<ModalUI>& original, const std::string& id);
-  /// Brings the tint in line with the frames.
+  /// Shows the tint if any frame is shown, and hides it otherwise.
   void Refresh();
 };
 
-/// Finds the view of that class and id in its frame; both are made at the first use and last for the whole
-/// run.
+/// Finds the content view of that class and id, and the frame around it. Both are made at the first use and
+/// last for the whole run.
 ///
 ///   const ModalUIBuilder<Question> quit("Quit", ModalUITemplates::XLargeYSmallStretch, quitQuestion);
 ///   quit.modalUI->Show();

@@ -4,14 +4,14 @@
 
 namespace Mornel {
 
-/// Holds one item for each setting of a list, whatever their kinds: a copy of the first template that takes
-/// it.
+/// Holds one item for each setting of a list of mixed types. The item is a copy of the first template that
+/// has an ISettable for the setting's type.
 ///
 ///   list.templates = {heading, gameButton};
 ///   list.Set({HeadingSetting{"Games"}, ImageButtonSetting{.mainLabel = "Catch"}});
 class MultiItemContainer {
  public:
-  /// Any setting that some ISettable takes.
+  /// Wraps a setting of any type.
   class ItemSetting {
    public:
     template <class TSetting>
@@ -31,7 +31,7 @@ class MultiItemContainer {
 
   const std::vector<Ref<SceneObject>>& items() const { return _items; }
 
-  /// Replaces all items. Fails at a setting that no template takes.
+  /// Replaces all items. Fails with an ArgumentError for a setting that no template takes.
   void Set(const std::vector<ItemSetting>& settings);
 
  private:

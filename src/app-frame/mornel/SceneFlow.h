@@ -14,10 +14,10 @@ enum class SceneFlowNodeSite {
   OnList,   ///< Known to the flow, but not on its stack.
 };
 
-/// A state that also takes part in the life of its flow's component, whether it's the current one or not.
+/// A node that also gets the hooks of its flow's component, whether it is current or not.
 class SceneFlowNode : public FlowNode {
  public:
-  /// Adds itself to the flow's list.
+  /// The node adds itself to the flow's list.
   explicit SceneFlowNode(SceneFlow& flow, Ref<FlowNode> parent = {});
 
  private:
@@ -44,7 +44,7 @@ class SceneFlowNodeOf : public SceneFlowNode {
   Ref<TFlow> flow() const { return static_cast<TFlow*>(SceneFlowNode::flow().Get()); }
 };
 
-/// The states of a scene. A flow has its nodes as members and makes its first move in its first frame:
+/// A Flow as a component. A subclass has its nodes as members and makes its first move in its first frame:
 ///
 ///   class ZoneFlow : public SceneFlow {
 ///    public:
@@ -60,9 +60,9 @@ class SceneFlowNodeOf : public SceneFlowNode {
 class SceneFlow : public Component, public Flow {
  public:
   void AddToFlowNodeList(const Ref<SceneFlowNode>& node);
-  /// From then on the node hears of moves only.
+  /// From then on the node gets the `OnNode…` hooks only, and no `OnFlow…` hooks.
   void RemoveFromFlowNodeList(const Ref<SceneFlowNode>& node);
-  /// Fails for a node that the flow doesn't know.
+  /// Fails for a node that is neither on the stack nor on the list.
   SceneFlowNodeSite GetFlowNodeSite(const Ref<FlowNode>& node) const;
 
  protected:
@@ -82,7 +82,8 @@ class SceneFlow : public Component, public Flow {
   void OnAppQuit() override { PassOn(&SceneFlowNode::OnFlowAppQuit); }
 
  private:
-  /// Nodes may join and leave meanwhile; those that join wait for the next hook.
+  /// Calls the hook of each listed node. Nodes may be added and removed meanwhile; an added one waits for the
+  /// next hook.
   void PassOn(const std::function<void(SceneFlowNode&, SceneFlowNodeSite)>& hook) const;
 
   std::vector<Ref<SceneFlowNode>> _flowList;

@@ -6,8 +6,8 @@
 
 namespace Zelmor {
 
-/// Lets a finger carry its object over the screen. Switched off, the object forgets its fingers without a
-/// release; where only the component is disabled, the release still comes.
+/// Lets a finger drag its object. Deactivating the object ends the drag without `onReleaseDrag`; if only the
+/// component is disabled, the release still comes.
 class Draggable : public Component, public IPointerHandler {
  public:
   enum class DragMode {
@@ -22,7 +22,7 @@ class Draggable : public Component, public IPointerHandler {
   bool isDragging() const { return bool(_pointer); }
   void CaptureDrag(Pointer& pointer);
   void ReleaseDrag();
-  /// Whether no other finger is dragging it.
+  /// True unless another pointer is dragging the object.
   bool IsSameAsLastPointer(const Pointer& pointer) const { return !_pointer || _pointer == pointer; }
 
  private:

@@ -6,7 +6,7 @@
 
 namespace Zelmor {
 
-/// Passes presses of its object on.
+/// Raises an event when its object is pressed.
 class OnPointerDownEvent : public Component, public IPointerHandler {
  public:
   Event<Pointer&> onDoPointerDown;
@@ -15,7 +15,7 @@ class OnPointerDownEvent : public Component, public IPointerHandler {
   void OnPointerDown(Pointer& pointer) override { onDoPointerDown(pointer); }
 };
 
-/// Passes releases of its object on.
+/// Raises an event when a press on its object is released.
 class OnPointerUpEvent : public Component, public IPointerHandler {
  public:
   Event<Pointer&> onDoPointerUp;
@@ -24,7 +24,7 @@ class OnPointerUpEvent : public Component, public IPointerHandler {
   void OnPointerUp(Pointer& pointer) override { onDoPointerUp(pointer); }
 };
 
-/// Passes clicks on its object on.
+/// Raises an event when its object is clicked.
 class OnPointerClickEvent : public Component, public IPointerHandler {
  public:
   Event<Pointer&> onDoPointerClick;

@@ -55,7 +55,7 @@ TEST_F(PointerTest, AFingerCarriesWhatItHolds) {
   card->dragMode = Draggable::DragMode::Click;
   first.Press(*card);
   first.Release();
-  first.MoveTo({-4, 1});  // the mouse needs no button for that
+  first.MoveTo({-4, 1});  // in Click mode the drag goes on without a press
   EXPECT_EQ(PlaceOf(*card), Vec2(-4, 1));
   first.Press(Vec2{-4, 1});
   EXPECT_EQ(Heard(), "+-");

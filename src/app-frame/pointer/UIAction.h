@@ -6,11 +6,12 @@
 
 namespace Zelmor {
 
-/// Something that happens once it has been wanted for long enough, like a button held down.
+/// Raises `onExecute` a delay after `Execute`, unless it is cancelled first: for a button that must be held
+/// down.
 class UIAction : public Component {
  public:
   FloatReference delay;   ///< In seconds.
-  Event<float> onUpdate;  ///< Each frame until then, with the share of the delay that has passed.
+  Event<float> onUpdate;  ///< Raised each frame of the wait, with the share of the delay that has passed.
   Event<> onExecute, onCancel;
   float timer = 0;
 
@@ -20,7 +21,7 @@ class UIAction : public Component {
     Resetup();
     onCancel();
   }
-  /// Ends the wait without a word.
+  /// Ends the wait without raising `onCancel`.
   void Resetup() {
     timer = 0;
     _isArmed = false;

@@ -11,7 +11,7 @@ namespace Zelmor {
 class WordSelector : public Component, public IPointerHandler {
  public:
   Ref<Label> richText;
-  Event<int> onWordClicked;  ///< The word's place in the text; -1 beside all words.
+  Event<int> onWordClicked;  ///< The word's index in the text, or -1 for a click beside all words.
 
  private:
   void OnPointerClick(Pointer& pointer) override {

@@ -21,12 +21,12 @@ class RemoteConfigFetcher : public ScriptableConfigBase<RemoteConfigFetcher>, pu
 
   /// The values by their keys.
   const JSONNode& config() const { return _config; }
-  /// Differs from one configuration to the next; empty while there is none.
+  /// A hash that identifies the current configuration; empty while there is none.
   const std::string& assignmentId() const { return _assignmentId; }
   ConfigOrigin configOrigin() const { return _origin; }
   ConfigRequestStatus configRequestStatus() const { return _status; }
 
-  /// Joins a fetch that is under way. One that fails ends like any other, and what was known stays.
+  /// Starts a fetch, or joins the one under way. The task never fails: after an error, the known values stay.
   Task<> FetchAsync();
   Task<> LoadAsync() override { return FetchAsync(); }
   std::string description() const override { return "Loading Remote Configurations"; }

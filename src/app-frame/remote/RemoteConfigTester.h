@@ -5,7 +5,7 @@
 
 namespace Tandrel {
 
-/// Shows a developer what a remote number reads now, at the press of a button.
+/// For developers: shows a remote variable's current value in a label at the press of a button.
 class RemoteConfigTester : public Component {
  public:
   Ref<FloatRemoteVariable> testVariable;

@@ -8,8 +8,8 @@ namespace Tandrel {
 
 enum class RemoteStatus { Uninitialized, Found, NotFound };
 
-/// A value of the remote configuration, for any reference to read. It keeps the last value that it had while
-/// the configuration lacks its key.
+/// A value of the remote configuration, as a variable that a GenericReference can read. While the
+/// configuration lacks its key, it keeps its last value.
 ///
 ///   const AssetOf<IntRemoteVariable> minutes("Minutes", [](auto& minutes) { minutes.Bind("minutes", 10); });
 template <class T>
@@ -19,7 +19,7 @@ class GenericRemoteVariable : public GenericCustomVariable<T> {
     _key = std::move(key);
     _value = std::move(valueUntilFound);
   }
-  /// As of the last read.
+  /// Whether the key was found at the last read.
   RemoteStatus status() const { return _status; }
 
   T GetValue() override {
@@ -45,7 +45,7 @@ using FloatRemoteVariable = GenericRemoteVariable<float>;
 using IntRemoteVariable = GenericRemoteVariable<int>;
 using StringRemoteVariable = GenericRemoteVariable<std::string>;
 
-/// Reads as the JSON text of what stands under its key.
+/// Gives the value under its key as JSON text.
 class JSONRemoteVariable : public StringRemoteVariable {
   std::string Read(const JSONNode& json) const override {
     return json.isText() ? json.text() : json.ToJSONText();

@@ -9,7 +9,8 @@ class ProgressBar;
 
 namespace Tandrel {
 
-/// Answers only to a finger that stays on it for some seconds. It says so in writing, and not aloud.
+/// A button for adults, which must be held for some seconds. Its hint is written and not spoken, so that a
+/// child who can't read doesn't get past it.
 class GrownUpsButton : public Visual, public IPointerHandler {
  public:
   explicit GrownUpsButton(const std::string& hint);

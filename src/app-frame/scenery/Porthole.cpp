@@ -4,7 +4,7 @@ namespace Tandrel {
 
 RoundWindow::RoundWindow(float size, Color sky) : Panel(Theme::brass) {
   const RectTransform& own = std::as_const(*this).rect();
-  if (own.anchorMin == own.anchorMax) rect().size = {size, size};  // else its parent says how large it is
+  if (own.anchorMin == own.anchorMax) rect().size = {size, size};  // a stretched one takes its parent's size
   const Ref<Panel> glass = Fill(size * .08f).Add<Panel>(Theme::glass);
   glass->surface.bottom = sky;
   _view = glass->Fill(5).Add("View");

@@ -17,7 +17,7 @@ class RoundWindow : public Panel {
   Ref<SceneObject> _view;
 };
 
-/// A round window with a name below it: the way to somewhere else.
+/// A button that leads to another place: a RoundWindow with a picture, and a name below it.
 class Porthole : public Button {
  public:
   Porthole(std::string name, const std::string& picture, float size, Color sky);

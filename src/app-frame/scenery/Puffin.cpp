@@ -6,7 +6,7 @@
 
 namespace Tandrel {
 
-// The voice comes first: it ends the line before, and with that the talking.
+// `Play` must come before `Talk`: it skips the previous line, whose completion would end the talking.
 void Puffin::Say(const std::string& audioKey, const std::string& afterwards) {
   AudioChannel::Play(FindVoice(audioKey), {this, [=, this] { SetAnimation(afterwards, true); }});
   Talk();

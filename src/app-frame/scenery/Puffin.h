@@ -11,8 +11,8 @@ class Puffin : public SkeletonAnimation {
   explicit Puffin(float height = 0) : SkeletonAnimation("puffin", height) { Rest(); }
 
   void Rest() { SetAnimation("idle", true); }
-  void Talk() { SetAnimation("talk", true); }  ///< Until it rests or cheers.
-  /// Talks for as long as the recording with that key plays, and then takes up this animation.
+  void Talk() { SetAnimation("talk", true); }  ///< Goes on until another animation is set.
+  /// Talks for as long as the recording with that key plays, and then loops the animation `afterwards`.
   void Say(const std::string& audioKey, const std::string& afterwards = "idle");
   void Cheer() { Act("cheer"); }
 

@@ -6,7 +6,8 @@
 
 namespace Tandrel::Scenery {
 
-/// What scenery stands on. Its anchors keep the theme's margin, whatever the canvas keeps.
+/// Adds the parent of the scenery's pictures. It has the theme's margin as padding, whatever padding the
+/// canvas has.
 static SceneObject& Ground(Component& canvas) {
   SceneObject& ground = *canvas.Fill().Add("Scenery");
   ground.rect().padding = {Theme::margin, Theme::margin};

@@ -8,16 +8,16 @@
 namespace Tandrel::Scenery {
 
 void Sky(Component& canvas);
-/// For a square panel, on a canvas or in the play field.
+/// The look of the sun, for a square Panel on a canvas or in the play field.
 Surface Sun();
 
 /// The ship with its crew at sea, on the left; the right is free for a form.
 void Harbour(Component& canvas);
 
-/// Sky, hills and trees, and grass from `skyline` down; measured from the middle, like a play field.
+/// Sky, hills and trees, with grass below `skyline`, a height measured from the middle of the screen.
 void Meadow(Component& canvas, float skyline);
 
-/// The ship's wooden wall, bare or with what the crew has hung there.
+/// The ship's wooden wall: bare as `Planks`, with an anchor and a compass as `Cabin`.
 void Planks(Component& canvas);
 void Cabin(Component& canvas);
 

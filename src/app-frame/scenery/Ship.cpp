@@ -53,7 +53,7 @@ void Ship::HangLetters(const std::vector<std::string>& letters) {
   HangBunting(*_rigging, {392, 520}, {872, 160}, 60, {letters.begin() + left, letters.end()}, 5);
 }
 
-/// Hides from the finger and looks out again.
+/// The sailor in a porthole ducks out of sight and comes up again.
 static void Duck(Component& window, const Ref<SceneObject>& sailor) {
   window.Animate({.seconds = .9f, .step = [=](float share) {
                     const float depth = share < .25f  ? share * 4

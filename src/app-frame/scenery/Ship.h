@@ -8,7 +8,7 @@
 
 namespace Tandrel {
 
-/// A room of the ship that can be looked into, and entered.
+/// A room of the ship, seen through its window: the button that leads into it.
 class Room : public Button {
  public:
   explicit Room(const std::string& interior);
@@ -22,8 +22,8 @@ class Room : public Button {
   Ref<GreyscaleGroup> _grey;
 };
 
-/// The learner's ship, on a sheet of 1920 x 1080. Its lines carry a pennant for each letter; those that the
-/// learner hasn't found yet are blank.
+/// The learner's ship, 1920 x 1080 canvas units large. Its rigging carries ten pennants: one for each of the
+/// given letters, and blank ones for the rest.
 class Ship : public Visual {
  public:
   explicit Ship(const std::vector<std::string>& letters);
@@ -32,9 +32,9 @@ class Ship : public Visual {
   Ref<Room> library, friends;
   std::vector<Ref<RoundWindow>> portholes;  ///< The crew looks out of them.
 
-  /// In place of those that hung there.
+  /// Replaces the pennants.
   void HangLetters(const std::vector<std::string>& letters);
-  /// Spins the wheel and cheers; then the journey goes on.
+  /// Spins the wheel and has the puffin cheer.
   void SetSail();
   /// The owl sleeps while the library is closed.
   void isLibraryLocked(bool value);

@@ -6,14 +6,14 @@ namespace Zelmor {
 
 enum class LoadingPriority { Low, BelowNormal, Normal, High };
 
-/// Says how urgent it is what is loaded while the scope lasts.
+/// Marks how urgent the loads are that run while the scope lasts. The engine doesn't order its loads by it.
 class BackgroundLoadingPriorityScope {
  public:
   explicit BackgroundLoadingPriorityScope(LoadingPriority priority);
   ~BackgroundLoadingPriorityScope();
   BackgroundLoadingPriorityScope(const BackgroundLoadingPriorityScope&) = delete;
 
-  /// What the latest scope says of those that last still.
+  /// The priority of the newest scope that still exists; Normal without one.
   static LoadingPriority current();
 
  private:

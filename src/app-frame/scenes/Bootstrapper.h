@@ -14,7 +14,7 @@ namespace Zelmor {
 class Bootstrapper : public ScriptableConfigBase<Bootstrapper> {
  public:
   bool isShouldBootstrap = true;
-  std::vector<Ref<SceneObject>> bootstrapObjects;  ///< Templates.
+  std::vector<Ref<SceneObject>> bootstrapObjects;  ///< The templates of those objects.
 
   static void RunOnAppStart();
 };

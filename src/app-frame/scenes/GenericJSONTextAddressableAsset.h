@@ -16,10 +16,10 @@ namespace Zelmor {
 template <class T>
 class GenericJSONTextAddressableAsset : public Asset, public ILoadable {
  public:
-  Event<bool> onFinishLoading;  ///< Whether there is a value now.
+  Event<bool> onFinishLoading;  ///< Raised after each attempt to read, with whether it succeeded.
 
   bool hasLoaded() const { return _value.has_value(); }
-  /// Fails before it has loaded.
+  /// Fails unless `hasLoaded`.
   const T& value() const { return _value.value(); }
   std::string description() const override { return "Loading " + name() + "..."; }
 

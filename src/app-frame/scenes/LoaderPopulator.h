@@ -4,7 +4,7 @@
 
 namespace Zelmor {
 
-/// Adds to what a loading operator will load, as the scene comes alive.
+/// Fills the set that a LoadingOperator will load, as a rule when the scene is created.
 class LoaderPopulator : public Component {
  public:
   Ref<LoadableSet> destination;
@@ -18,12 +18,13 @@ class LoaderPopulator : public Component {
   }
 };
 
-/// Puts every loadable component on its own object before all others.
+/// Puts the loadable components of its own object at the front of the set.
 class ComponentLoaderPopulator : public LoaderPopulator {
  public:
   void PopulateLoadableSet() override;
 };
 
+/// Appends its `loadables` to the set.
 class AssetSetLoaderPopulator : public LoaderPopulator {
  public:
   std::vector<Ref<ILoadable>> loadables;

@@ -28,7 +28,8 @@ std::vector<Ref<ILoadable>> LoadingOperator::All() const {
   std::vector<Ref<ILoadable>> all = loadables;
   if (loadableSet) all.insert(all.end(), loadableSet->items.begin(), loadableSet->items.end());
   std::erase_if(all, [](const Ref<ILoadable>& loadable) {
-    return !loadable && loadable.wasSet();  // it went with its scene; what was never set is an error
+    // A loadable that went with its scene is skipped; one that was never set stays and fails the run.
+    return !loadable && loadable.wasSet();
   });
   return all;
 }
@@ -51,7 +52,7 @@ Task<> LoadingOperator::Load(Ref<LoadingOperator> self) {
         if (!self || !self->goesOnAfterFailure) throw;
         self->onFailedWithMessage(error.what());
       }
-      if (!self) co_return;  // left with its scene
+      if (!self) co_return;  // the operator's scene was unloaded meanwhile
     }
     tell(1, 1);
     if (self->clearLoadablesOnFinish && self->loadableSet) self->loadableSet->items.clear();

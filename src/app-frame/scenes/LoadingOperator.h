@@ -9,23 +9,26 @@ namespace Zelmor {
 
 using LoadableSet = RuntimeSet<Ref<ILoadable>>;
 
-/// Loads what a scene needs before it can go on, one thing after another, and tells how far it is.
+/// Loads what a scene needs before it can go on, one loadable after another, and reports the progress.
 class LoadingOperator : public Component {
  public:
   std::vector<Ref<ILoadable>> loadables;
-  Ref<LoadableSet> loadableSet;         ///< More of them, which others add while the scene starts.
-  bool clearLoadablesOnFinish = false;  ///< Empties the set.
+  Ref<LoadableSet> loadableSet;  ///< Further loadables, which LoaderPopulators add as the scene starts.
+  bool clearLoadablesOnFinish = false;  ///< Empties `loadableSet` before `onFinished`.
   BoolReference shouldLoadOnStart;
-  bool goesOnAfterFailure = false;  ///< Each failure is told, the rest is loaded, and `onFinished` comes too.
+  /// After a failure, the rest is still loaded and `onFinished` is still raised.
+  bool goesOnAfterFailure = false;
 
   Event<> onStarted;
-  Event<float> onProgress;  ///< From 0 to 1; while something loads that tells its own progress, that.
+  /// From 0 to 1, for the whole run or for a loadable that reports its own progress.
+  Event<float> onProgress;
   Event<std::string> onDescriptionUpdate;
   Event<> onFinished;
-  Event<std::string> onFailedWithMessage;  ///< Comes in place of `onFinished`.
+  /// Ends the run in place of `onFinished`, unless `goesOnAfterFailure` is set.
+  Event<std::string> onFailedWithMessage;
 
   int loadablesCount() const { return int(All().size()); }
-  /// Ends well also when the loading fails.
+  /// The task never fails: errors go to `onFailedWithMessage`.
   Task<> LoadLoadablesAsync() { return Load(this); }
   void LoadLoadables() { LoadLoadablesAsync(); }
 
@@ -37,7 +40,7 @@ class LoadingOperator : public Component {
   static Task<> Load(Ref<LoadingOperator> self);
 };
 
-/// How many things a set holds.
+/// The number of loadables in a set, as a variable.
 class LoadablesCount : public IntCustomVariable {
  public:
   Ref<LoadableSet> loadables;

@@ -7,7 +7,7 @@
 
 namespace Zelmor {
 
-/// What a loading screen shows of the loading; parts that a screen lacks are passed over.
+/// The bar and the two texts of a loading screen. Each of them is optional.
 class LoadingScreenElements : public Component {
  public:
   Ref<ProgressBar> loadingImage;
@@ -24,7 +24,7 @@ class LoadingScreenElements : public Component {
   }
 };
 
-/// Shows a copy of a loading screen, as a rule for as long as the scope lasts.
+/// Shows a copy of a loading screen and, with `isDestroyOnFinish`, destroys it when the scope ends.
 class LoadingScreenScope {
  public:
   explicit LoadingScreenScope(const Ref<LoadingScreenElements>& loadingScreen, bool isDestroyOnFinish = true)

@@ -8,7 +8,7 @@
 
 namespace Zelmor {
 
-/// Loads for a tenth of a second and tells of two steps out of four.
+/// Takes a tenth of a second to load, and reports two of four steps.
 class Cargo : public Component, public ILoadable {
  public:
   bool isBroken = false;
@@ -26,7 +26,7 @@ class Cargo : public Component, public ILoadable {
 
 class LoadingTest : public TestApp {
  protected:
-  /// Loads two pieces of cargo and whatever else is put before them.
+  /// Loads two Cargo components, and whatever `add` puts before them.
   void Load(void (*add)(LoadingOperator&) = [](LoadingOperator&) {}) {
     static void (*adding)(LoadingOperator&);
     adding = add;

@@ -5,22 +5,22 @@
 
 namespace Zelmor {
 
-/// The app has no scene to load under the name.
+/// Thrown when no scene is registered under a loader's name.
 class SceneLoadException : public Error {
   using Error::Error;
 };
 
-/// Brings one scene in and takes it out; everything that changes scenes goes through such an asset.
+/// Loads and unloads one scene, so that a scene change can be handed around as an asset.
 ///
 ///   const AssetOf<SceneLoader> dashboard("ShipDashboard");
 class SceneLoader : public Asset {
  public:
-  std::string sceneName;  ///< The asset's own name unless the content says otherwise.
+  std::string sceneName;  ///< Unset: the asset's own name.
 
-  /// Nothing while the scene isn't loaded.
+  /// The loaded scene; empty while it isn't loaded.
   Ref<Scene> sceneInstance() const;
 
-  /// Replaces every loaded scene. Like the others, it tells when that is done.
+  /// Replaces every loaded scene. As with the next two, `onComplete` runs when the change is over.
   SceneOperationHandle LoadScene(Event<> onComplete = {});
   SceneOperationHandle LoadSceneAdditive(Event<> onComplete = {});
   SceneOperationHandle UnloadScene(Event<> onComplete = {});

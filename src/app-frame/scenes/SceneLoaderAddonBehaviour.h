@@ -4,14 +4,20 @@
 
 namespace Zelmor {
 
-/// Tells once, as its own scene starts, whether another one is there.
+/// Raises one of two events on its first frame, by whether the loader's scene is loaded.
 class SceneLoaderAddonBehaviour : public Component {
  public:
   Ref<SceneLoader> sceneLoader;
   Event<> onSceneLoaded, onSceneUnloaded;
 
  private:
-  void OnFirstFrame() override { (sceneLoader->sceneInstance() ? onSceneLoaded : onSceneUnloaded)(); }
+  void OnFirstFrame() override {
+    if (sceneLoader->sceneInstance()) {
+      onSceneLoaded();
+    } else {
+      onSceneUnloaded();
+    }
+  }
 };
 
 }  // namespace Zelmor

@@ -12,7 +12,7 @@ namespace Zelmor {
 /// A panel that a ScreenHandler shows and hides.
 class IScreen {
  public:
-  /// Begins to show; `onShowComplete` tells when it is there to be used.
+  /// Begins to show the screen; `onShowComplete` is raised when it is ready for input.
   virtual void Show() = 0;
   virtual void Hide() = 0;
 
@@ -21,14 +21,14 @@ class IScreen {
   virtual Event<>& onHide() = 0;
   virtual Event<>& onHideComplete() = 0;
 
-  /// The one on the screen's own object.
+  /// The CanvasGroup on the screen's own object.
   virtual Ref<CanvasGroup> canvasGroup() const = 0;
 
  protected:
   ~IScreen() = default;
 };
 
-/// A screen that is about something: whoever shows it says what.
+/// A screen that is given data when it is shown.
 template <class T>
 class IScreenOf {
  public:

@@ -5,10 +5,10 @@
 
 namespace Zelmor {
 
-/// A screen that comes and goes at once, or at the pace of something else.
+/// A screen without an animation of its own: showing and hiding complete at once, or when other code says so.
 class PlainScreen : public Component, public IScreen {
  public:
-  /// Something else calls InvokeShowComplete and InvokeHideComplete.
+  /// Show and Hide don't complete until other code calls InvokeShowComplete or InvokeHideComplete.
   bool isManualInvokeCompleteEvents = false;
 
   void Show() override {

@@ -22,7 +22,8 @@ void ScreenHandler::OnEnabled() {
   }
 }
 
-/// Brings the screen in line with what is shown, since it may have been cut off on its way, and keeps it so.
+/// Makes the screen active and interactable according to the stack, and keeps it so. It may have missed a
+/// completion while the handler was disabled.
 void ScreenHandler::Attend(const Ref<IScreen>& screen) {
   const Ref<CanvasGroup> group = screen->canvasGroup();
   const bool isShown = Contains(_screenStack, screen);
@@ -81,7 +82,8 @@ void ScreenHandler::Hide(const Ref<IScreen>& screen, Event<> onComplete) {
   Move(screen, &IScreen::Hide, screen->onHideComplete().Once(std::move(onComplete)));
 }
 
-/// A screen may complete the move before as it turns round; if it doesn't, nobody waits for that any longer.
+/// Shows or hides the screen. The `onComplete` of its previous move may still run within this call, and is
+/// dropped afterwards.
 void ScreenHandler::Move(const Ref<IScreen>& screen, void (IScreen::*move)(), Subscription onComplete) {
   const Subscription before = std::exchange(_completions[screen], std::move(onComplete));
   ((*screen).*move)();

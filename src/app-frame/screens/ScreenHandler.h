@@ -7,32 +7,32 @@
 
 namespace Zelmor {
 
-/// Shows the panels of a scene, one alone or one on top of others, and lets fingers reach only what is fully
-/// there. It sits on their canvas:
+/// Shows the screens of a scene, one alone or one on top of others, and lets only a fully shown screen take
+/// input. It sits on their canvas:
 ///
 ///   auto screens = canvas->Attach<ScreenHandler>();
 ///   screens->screensLookup[lessonStart] = canvas->Fill().Add<LessonStartUI>();
 ///   screens->startingScreenKey = lessonStart;
 ///
-/// An `onComplete` runs once, when the screen has come or gone; never for a screen that is shown already, and
-/// never later for one that was turned round on its way.
+/// An `onComplete` runs once, when the screen is fully shown or hidden. It never runs for a screen that is
+/// shown already. If the opposite move interrupts the screen, it runs within that call or not at all.
 class ScreenHandler : public Component {
  public:
-  /// A template stands for a copy of it on the canvas.
+  /// The screens by their keys. A template among them is replaced by a copy on the canvas at creation.
   OrderedMap<Ref<ScreenKey>, Ref<IScreen>> screensLookup;
   Ref<ScreenKey> startingScreenKey;
 
-  /// The one on top.
+  /// The screen on top of the stack.
   Ref<IScreen> currentScreen() const;
 
-  /// Hides every other one first.
+  /// Hides all other screens and shows this one.
   void ShowScreen(const Ref<ScreenKey>& key, Event<> onComplete = {});
   template <class T>
   void ShowScreen(const Ref<ScreenKey>& key, const T& data, Event<> onComplete) {
     UpdateData(key, data);
     ShowScreen(key, std::move(onComplete));
   }
-  /// Shows it on top of the others.
+  /// Shows the screen on top of the others.
   void AppendScreen(const Ref<ScreenKey>& key, Event<> onComplete = {});
   template <class T>
   void AppendScreen(const Ref<ScreenKey>& key, const T& data, Event<> onComplete) {
@@ -44,7 +44,7 @@ class ScreenHandler : public Component {
     Hide(Find(key), std::move(onComplete));
   }
   void HideCurrentScreen(Event<> onComplete = {}) { Hide(currentScreen(), std::move(onComplete)); }
-  /// From the top down.
+  /// Hides the screens from the top down.
   void HideAllScreen() { HideAllScreenExcept(nullptr); }
   void HideAllScreenExcept(const Ref<ScreenKey>& key);
 
@@ -64,7 +64,7 @@ class ScreenHandler : public Component {
   }
 
   std::vector<Ref<IScreen>> _screenStack;               // the top one first
-  OrderedMap<Ref<IScreen>, Subscription> _completions;  // of each screen's latest move
+  OrderedMap<Ref<IScreen>, Subscription> _completions;  // the `onComplete` of each screen's latest move
 };
 
 }  // namespace Zelmor

@@ -7,8 +7,8 @@ namespace Zelmor {
 
 class ScreenHandler;
 
-/// Names a screen for everybody who shows or hides it; the handler that has the screen answers. While there
-/// is none, nothing happens.
+/// Lets code anywhere show and hide a screen, through the ScreenHandler that has it. While no handler has
+/// registered, the calls do nothing.
 class ScreenKey : public SceneName<ScreenHandler> {
  public:
   void ShowScreen(Event<> onComplete = {});

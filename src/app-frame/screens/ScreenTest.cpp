@@ -89,7 +89,7 @@ TEST_F(ScreenTest, OnlyWhatIsFullyThereTakesFingers) {
 
   screens->AppendScreen(map);
   screens->SetActive(false);
-  screen->InvokeShowComplete();  // unheard
+  screen->InvokeShowComplete();  // the inactive handler misses this
   screens->SetActive(true);
   EXPECT_EQ(state(), "active open");
 }

@@ -8,19 +8,19 @@ namespace Zelmor {
 /// What is remembered of the picks from one list.
 struct Selection {
   int collectionSize = 0;
-  std::vector<int> usedIndexes;  ///< The latest last.
+  std::vector<int> usedIndexes;  ///< The indexes picked lately, oldest first.
 };
 
-/// A rule by which items follow each other.
+/// The rule by which a SemirandomSelector picks the next item.
 class SelectionBuilder : public Asset {
  public:
-  /// The next index; the rule also decides what to remember.
+  /// Returns the next index and updates the selection's history.
   virtual int GetSelectionIndex(Selection& selection) const = 0;
-  /// What the rule remembers, for those who look for a fault.
+  /// The history as text, for debugging.
   virtual std::string ToString(const Selection& selection) const = 0;
 };
 
-/// Jumps forward from the last pick, at least `randomMin` and fewer than `randomMax` items, and round again.
+/// Leaps forward from the last pick by at least `randomMin` and fewer than `randomMax` items, wrapping round.
 class FrogLeapSelectionBuilder : public SelectionBuilder {
  public:
   int randomMin = 0, randomMax = 0;
@@ -28,7 +28,7 @@ class FrogLeapSelectionBuilder : public SelectionBuilder {
   std::string ToString(const Selection& selection) const override;
 };
 
-/// Picks at random, but none of the latest few.
+/// Picks at random, but none of the last `usedQueueSize` picks.
 class HistoryQueueSelectionBuilder : public SelectionBuilder {
  public:
   int usedQueueSize = 0;
@@ -47,7 +47,8 @@ class SelectionStorage : public Asset {
   virtual void Clear() = 0;
 };
 
-/// Remembers one list on this device, under the asset's own name.
+/// Keeps the selection of a single list in the Preferences, under the asset's name, so that it outlasts the
+/// run.
 class PreferencesStorage : public SelectionStorage {
  public:
   Selection Get(size_t list) override;
@@ -58,10 +59,10 @@ class PreferencesStorage : public SelectionStorage {
   std::string key() const { return "Semirandom : " + name(); }
 };
 
-/// Remembers the latest lists until the run ends.
+/// Keeps the selections of the lists used last, until the run ends.
 class RuntimeCacheStorage : public SelectionStorage {
  public:
-  int cacheSize = 20;  ///< How many; set it before the first pick.
+  int cacheSize = 20;  ///< How many lists are remembered. Set it before the first pick.
 
   Selection Get(size_t list) override;
   void Put(size_t list, const Selection& selection) override;
@@ -71,12 +72,12 @@ class RuntimeCacheStorage : public SelectionStorage {
   std::optional<LFUObjectCache<size_t, Selection>> _cache;
 };
 
-/// Picks the next item of a list so that it feels random but doesn't repeat itself, also after a new start.
+/// Picks the next item of a list so that the order feels random but has no early repeats.
 struct SemirandomSelector {
   Ref<SelectionBuilder> selectionBuilder;
   Ref<SelectionStorage> storage;
 
-  /// Lists with the same items count as one.
+  /// Lists with the same items in the same order share one history.
   template <class List>
   auto SelectItem(const List& list) const {
     size_t identity = list.size();

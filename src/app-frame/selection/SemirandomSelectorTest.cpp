@@ -39,7 +39,7 @@ TEST_F(SemirandomSelectorTest, HoldsTheLatestPicksBack) {
 
 TEST_F(SemirandomSelectorTest, LeapsLikeAFrog) {
   selector.selectionBuilder = frog;
-  frog->randomMin = 3;  // in either order
+  frog->randomMin = 3;  // the bounds may come in either order
   frog->randomMax = 1;
   const std::vector<int> places{0, 1, 2, 3, 4};
   const std::vector<int> picks = Pick(places, 50);

@@ -18,8 +18,8 @@ void CooldownUI::Track(double seconds) {
   _cooldownRoutine = StartRoutine(TrackCooldown(seconds));
 }
 
-// The clock counts, since no frames pass while the device sleeps. Frames count too, so that a clock that is
-// put back doesn't lengthen the wait.
+// The time left is the lesser of two: by the date, since no frames pass while the device sleeps, and by the
+// frames, so that putting the device's clock back doesn't lengthen the wait.
 Routine CooldownUI::TrackCooldown(double seconds) {
   for (; seconds > 0; seconds = std::min(seconds - Time::unscaledDelta(), secondsByTheClock())) {
     const TimeSpan left = TimeSpan::FromSeconds(seconds);

@@ -10,16 +10,16 @@ namespace Tandrel {
 class CooldownUI : public Component {
  public:
   Ref<Label> timerLabel;
-  // From an hour on, from a minute on, and below that.
+  // The formats for an hour or more, for a minute or more, and for less.
   std::string timeFormatHMS = "{0}:{1:00}:{2:00}", timeFormatMS = "{0}:{1:00}", timeFormatS = "{0}";
   std::optional<DateTime> availability;
 
-  Event<TimeSpan> onTick;  ///< With what is left, each frame.
+  Event<TimeSpan> onTick;  ///< Raised each frame with the time that is left.
   Event<> onCooldownEnded;
 
-  /// Begins anew; with nothing to wait for it ends inside the call.
+  /// Restarts the countdown. If `availability` is unset or past, `onCooldownEnded` is raised inside the call.
   void StartCooldown();
-  /// Shows the last 30 seconds.
+  /// Restarts the countdown at 30 seconds.
   void FastForward();
 
  private:

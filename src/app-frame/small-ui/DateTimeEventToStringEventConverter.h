@@ -6,7 +6,7 @@
 
 namespace Tandrel {
 
-/// Stands between a date input and a text.
+/// Turns the date of a DateInput's event into text, for a label to show.
 class DateTimeEventToStringEventConverter : public Component {
  public:
   std::string dateTimeFormat = "d MMMM yyyy";

@@ -5,7 +5,7 @@
 
 namespace Tandrel {
 
-/// Objects to copy, for whoever needs one of several.
+/// A shared list of templates, for code that copies one of several.
 using SceneObjectArray = GenericArray<Ref<SceneObject>>;
 
 }  // namespace Tandrel

@@ -4,8 +4,8 @@
 
 namespace Tandrel {
 
-/// Tells others where a part of the screen rests, and where it would be one length of its own further on each
-/// side: the places that it comes from and leaves to.
+/// Writes its object's resting position to `center`, and to the other four variables the positions one width
+/// or height away. Animations slide the object in from these and out to them.
 class UIDefaultPositionsSetter : public Component {
  public:
   Ref<Vector2Variable> top, bottom, center, left, right;

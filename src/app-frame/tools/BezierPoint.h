@@ -5,12 +5,12 @@
 
 namespace Zelmor {
 
-/// On the curve from `p0`, at 0, to `p2`, at 1, that `p1` draws towards itself.
+/// The point at `t` on the Bézier curve from `p0` to `p2` with the control point `p1`.
 constexpr Vec3 CalculateQuadraticBezierPoint(Vec3 p0, Vec3 p1, Vec3 p2, float t) {
   return Blend(Blend(p0, p1, t), Blend(p1, p2, t), t);
 }
 
-/// The same with two points that draw.
+/// The point at `t` on the Bézier curve from `p0` to `p3` with the control points `p1` and `p2`.
 constexpr Vec3 CalculateCubicBezierPoint(Vec3 p0, Vec3 p1, Vec3 p2, Vec3 p3, float t) {
   return Blend(CalculateQuadraticBezierPoint(p0, p1, p2, t), CalculateQuadraticBezierPoint(p1, p2, p3, t), t);
 }

@@ -6,15 +6,15 @@
 namespace Zelmor {
 
 enum class SearchType {
-  BreadthFirst,  ///< What the path "a/b" leads to from the object, else from the first child that has it.
-  DepthFirst,    ///< The first object of that very name, each before its children.
+  BreadthFirst,  ///< Follows a path such as "a/b" from the object, or else from each child in turn.
+  DepthFirst,    ///< Compares whole names, each object before its children.
 };
 
-/// Something below the object, however deep; nothing when there is none.
+/// Finds a descendant at any depth; empty if there is none.
 Ref<SceneObject> FindDeepChild(const SceneObject& object, std::string_view path,
                                SearchType type = SearchType::BreadthFirst);
 
-/// The T on the topmost object above, which may be the object itself.
+/// The T on the object's topmost ancestor, or on the object itself if it has no parent.
 template <class T>
 Ref<T> GetComponentInRoot(const SceneObject& object) {
   const Ref<SceneObject> above = object.parent();

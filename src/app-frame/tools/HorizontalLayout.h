@@ -12,9 +12,9 @@ namespace Zelmor {
 class HorizontalLayout : public Asset {
  public:
   float spacing = 0;
-  Anchor alignment = Left;  ///< Centre puts the row's middle on the pivot, all others the first piece's.
+  Anchor alignment = Left;  ///< With Centre the row's middle lies on the pivot, otherwise the first piece's.
 
-  /// The middle of each piece.
+  /// Returns where the middle of each piece goes.
   std::vector<Vec3> GetPositions(const std::vector<Rect>& pieces, Vec3 pivot) const;
 };
 

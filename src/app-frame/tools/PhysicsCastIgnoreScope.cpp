@@ -18,7 +18,7 @@ PhysicsCastIgnoreScope::PhysicsCastIgnoreScope(const std::vector<Ref<SceneObject
 
 PhysicsCastIgnoreScope::~PhysicsCastIgnoreScope() {
   Physics::queriesHitTriggers(_hitTriggersBefore);
-  for (const auto& [object, layer] : _layers | std::views::reverse) {  // one may have been named twice
+  for (const auto& [object, layer] : _layers | std::views::reverse) {  // an object may be listed twice
     if (object) object->layer = layer;
   }
 }

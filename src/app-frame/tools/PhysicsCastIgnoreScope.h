@@ -7,8 +7,8 @@
 
 namespace Zelmor {
 
-/// Hides objects from the queries made while it lasts, such as the piece that a finger holds from the query
-/// for what lies below it.
+/// Hides objects from physics queries while the scope lasts: a dragged piece, say, from the query for what
+/// lies below it.
 class PhysicsCastIgnoreScope {
  public:
   PhysicsCastIgnoreScope(const std::vector<Ref<SceneObject>>& objects, bool queriesHitTriggers);

@@ -6,7 +6,7 @@
 
 namespace Zelmor {
 
-/// Tells whether everything that a form needs has been filled in. What is hidden doesn't count.
+/// Reports whether all watched controls of a form are valid. Inactive controls don't count.
 ///
 ///   auto complete = form->Attach<FieldValidator>();
 ///   complete->Watch(email);
@@ -14,14 +14,15 @@ namespace Zelmor {
 ///   complete->onValueChangedValid += {signIn, &Button::interactable};
 class FieldValidator : public Component {
  public:
-  Event<bool> onStartValueValid;    ///< On the first frame.
-  Event<bool> onValueChangedValid;  ///< At the end of each frame with a change.
+  Event<bool> onStartValueValid;    ///< Raised on the first frame.
+  Event<bool> onValueChangedValid;  ///< Raised at the end of each frame in which a control changed.
 
-  /// By its TextFieldValidator's rules, or else not blank.
+  /// A field is valid by the rules of its TextFieldValidator or, without one, when it isn't blank.
   void Watch(const Ref<TextField>& field);
   void Watch(const Ref<Dropdown>& dropdown, int invalidValue = 0);
   void Watch(const Ref<Toggle>& toggle, bool validValue = true);
-  /// Any of its toggles. Those that come later are heard once the form is enabled again.
+  /// A group is valid when any of its toggles is on. Toggles that join later are watched from the next
+  /// enabling.
   void Watch(const Ref<ToggleGroup>& group);
 
   bool IsValid() const;

@@ -5,7 +5,7 @@
 
 namespace Zelmor {
 
-/// Holds the text field beside it to some rules and tells when it begins or ceases to keep them.
+/// Checks the TextField on its object against some rules, and reports when it becomes valid or invalid.
 class TextFieldValidator : public Component {
  public:
   enum class ValidityChangedTrigger { OnValueChanged, OnEndEdit };
@@ -17,11 +17,12 @@ class TextFieldValidator : public Component {
   std::vector<Ref<TextValidation>> validations;
   std::string fault;
   ValidityChangedTrigger validityChangedTrigger = ValidityChangedTrigger::OnValueChanged;
-  Event<bool> onValidityChanged;  ///< The first check after the first frame always tells.
-  bool invertEventValue = false;  ///< Tells whether a rule is broken instead, to show a hint for example.
+  Event<bool> onValidityChanged;  ///< The first check after the first frame raises it even without a change.
+  /// Raises the event with true for an invalid text, to show a hint for example.
+  bool invertEventValue = false;
 
   bool IsValid() const;
-  /// Checks anew; for a rule that depends on another field, as "repeat the password" does.
+  /// Checks the text again, for a rule that depends on another field, as "repeat the password" does.
   void TriggerValidityChanged();
 
  private:

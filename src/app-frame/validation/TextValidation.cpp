@@ -14,7 +14,7 @@ static bool IsOf(char32_t code, char32_t first, char32_t last) { return code >= 
 static bool IsDigit(char32_t code) { return IsOf(code, '0', '9'); }
 static bool IsLetter(char32_t code) { return IsOf(code, 'a', 'z') || IsOf(code, 'A', 'Z'); }
 
-/// Letters of other alphabets are no symbols; money, arrows and faces are.
+/// Letters of other alphabets don't count as symbols; currency signs, arrows and emoji do.
 static bool IsSymbol(char32_t code) {
   if (code < 0x80) return !IsLetter(code) && !IsDigit(code) && code != '_';
   return code < 0xC0 || code == U'×' || code == U'÷' || IsOf(code, 0x2000, 0x2BFF) || code >= 0x1F000;

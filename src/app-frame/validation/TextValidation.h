@@ -12,7 +12,7 @@ class TextValidation : public Asset {
   virtual bool Validate(const std::string& text) = 0;
 };
 
-/// The address needs no dot after the "@".
+/// Accepts an e-mail address, also one without a dot after the "@".
 class EmailTextValidation : public TextValidation {
  public:
   bool Validate(const std::string& text) override;
@@ -31,7 +31,7 @@ class StringComparisonTextValidation : public TextValidation {
   bool Validate(const std::string& text) override;
 };
 
-/// Counts characters and asks for one of each kind that is set.
+/// Requires `minCharLength` characters, and at least one of each kind whose flag is set.
 class PasswordTextValidation : public TextValidation {
  public:
   int minCharLength = 8;
@@ -41,13 +41,13 @@ class PasswordTextValidation : public TextValidation {
   bool Validate(const std::string& text) override;
 };
 
-/// Keeps words out that nobody should be called by.
+/// Rejects a text, such as a name, that contains a word of a list.
 class NoProfanityTextValidation : public TextValidation {
  public:
-  /// A content file with the list: {"profanities": ["…"]}. One that can't be read forbids nothing.
+  /// The content file with the list: {"profanities": ["…"]}. If it can't be read, every text passes.
   std::string profanityList;
   bool caseSensitive = false;
-  bool wholeWordsOnly = false;  ///< Compares the whole text.
+  bool wholeWordsOnly = false;  ///< Rejects only a text that is a listed word as a whole.
 
   bool Validate(const std::string& text) override;
 

@@ -75,7 +75,7 @@ TEST_F(ValidationTest, UnkindWordsAreRefused) {
     EXPECT_FALSE(rule->Validate(refused)) << refused;
   }
   EXPECT_TRUE(Make<NoProfanityTextValidation>()->Validate("idiot"));
-  EXPECT_EQ(TakeErrors(), 1);  // no list
+  EXPECT_EQ(TakeErrors(), 1);  // the rule has no list to read
 }
 
 TEST_F(ValidationTest, AFormTellsOnceWhetherItIsComplete) {
@@ -133,7 +133,7 @@ TEST_F(ValidationTest, AFormHearsTogglesThatCameWhileItWasAway) {
   EXPECT_EQ(heard, "-");
 }
 
-/// Fills the field beside it in, as one that remembers what was typed last time.
+/// Fills in the field on its object from code, as a form does that remembers the last input.
 struct Starter : Component {
   void OnEnabled() override { Get<TextField>()->text("Zoë"); }
 };

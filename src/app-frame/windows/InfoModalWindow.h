@@ -4,7 +4,7 @@
 
 namespace Zelmor {
 
-/// A message with a sign for its kind.
+/// A message with a picture for its InfoType.
 class InfoModalWindow : public ModalWindowUI {
  public:
   enum class InfoType { Info, Warning, Error, Success };

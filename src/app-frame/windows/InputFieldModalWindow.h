@@ -5,8 +5,8 @@
 
 namespace Zelmor {
 
-/// Lends the screen below a text field that no keyboard covers. What is typed here is at once in the field
-/// that it was opened for, its owner. It leaves when a scene does.
+/// Edits a text field of the screen below, its owner, in a field at the top that no keyboard covers. What is
+/// typed reaches the owner at once. The window hides when any scene is unloaded.
 class InputFieldModalWindow : public ModalWindowUI {
  public:
   InputFieldModalWindow();

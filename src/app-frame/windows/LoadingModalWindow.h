@@ -6,14 +6,14 @@
 
 namespace Zelmor {
 
-/// Something to look at while the app loads or connects. It leaves with the scene that was active when
-/// it was shown: nobody may be left to hide it.
+/// Shown while the app loads or connects. It hides when the scene that was active at `Show` is unloaded,
+/// since the code that would hide it may be gone with that scene.
 class LoadingModalWindow : public ModalWindowBase {
  public:
   LoadingModalWindow();
 
-  bool shouldShowLoadingLogs = true;  ///< Else it keeps descriptions to itself.
-  /// The bar comes only with the first progress; it goes from 0 to 1.
+  bool shouldShowLoadingLogs = true;  ///< Whether descriptions are shown.
+  /// The progress goes from 0 to 1; at 0 the bar is hidden.
   void SetContent(float loadingProgress, const std::string& description);
   void Show() override;
 
@@ -33,7 +33,7 @@ class LoadingModalWindowBuilder : public ModalWindowBuilderBase<LoadingModalWind
   void Show();
   void Hide();
   void Clear() override;
-  // What changes while it is hidden shows the next time.
+  // An update that comes while the window is hidden shows at the next `Show`.
   void UpdateLoadingProgress(float value);
   void UpdateDescription(std::string text);
 

@@ -24,7 +24,7 @@ class ModalWindowBase::Tint : public Panel, public IPointerHandler {
 };
 
 ModalWindowBase::ModalWindowBase() {
-  constexpr float beyond = -1000;  // it covers the screen also while the window is small
+  constexpr float beyond = -1000;  // the tint must cover the screen even while the window is scaled down
   _tint = Fill(beyond).Add<Tint>(*this);
   rect().CoverParent();
   rect().padding = {Theme::margin, Theme::margin};

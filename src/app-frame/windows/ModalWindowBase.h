@@ -8,8 +8,8 @@ class Canvas;
 
 namespace Zelmor {
 
-/// A window over every scene. A tint keeps fingers from what lies behind, and the window takes them itself
-/// only while it is fully there. Builders show and hide it.
+/// A window over every scene. A tint blocks input to what lies behind, and the window itself takes input only
+/// while it is fully shown. Code shows and hides it through a ModalWindowBuilderBase.
 class ModalWindowBase : public JuiceUIScreen {
  public:
   ModalWindowBase();
@@ -20,11 +20,11 @@ class ModalWindowBase : public JuiceUIScreen {
   void shouldUseTint(bool value);
 
   bool isShown() const { return _isShown; }
-  /// On top of the other windows.
+  /// Shows the window on top of the other windows.
   void Show() override;
   void Hide() override;
 
-  /// Each request to show the window begins with this.
+  /// Called first in each `Show` of a builder, before the content is set.
   virtual void OnInit() {}
 
  private:
@@ -34,9 +34,9 @@ class ModalWindowBase : public JuiceUIScreen {
   Ref<Tint> _tint;
 };
 
-/// In front of a game's pause and help, and of the lessons' loading screen.
+/// The sorting order of the windows: in front of a game's pause and help, and of the lessons' loading screen.
 constexpr int modalWindowOrder = 10'000;
-/// What all windows lie on.
+/// The canvas of all windows, in the persistent scene.
 Canvas& ModalWindowCanvas();
 
 }  // namespace Zelmor

@@ -6,12 +6,12 @@
 
 namespace Zelmor {
 
-/// Shows and hides one kind of window: what code holds instead of the window itself. All builders of a kind
-/// share one window, and a new request takes the place of the last one.
+/// The asset through which code fills, shows and hides one kind of window. All builders of a kind share one
+/// window, so a new `Show` replaces the content of the last.
 template <class Window>
 class ModalWindowBuilderBase : public Asset {
  public:
-  /// Gives this builder a window of its own.
+  /// If set, this builder shows its own copy of the template instead of the shared window.
   Ref<Window> customWindowTemplate;
 
   void Show() {
@@ -21,7 +21,7 @@ class ModalWindowBuilderBase : public Asset {
     window->Show();
   }
   void Hide() { GetWindow()->Hide(); }
-  /// Forgets what its buttons do and what was only for the last request.
+  /// Resets the settings that belong to a single request.
   virtual void Clear() {}
 
  protected:

@@ -18,7 +18,8 @@ void ModalWindowUI::SetButton(const Ref<Button>& button, const ButtonBuilder& de
   button->SetActive(description.isActive);
   button->onClicked.Clear();
   button->onClicked += {this, [this, &description] {
-                          const ButtonBuilder pressed = description;  // who hears of it may describe another
+                          // a copy, since a handler may change the builder
+                          const ButtonBuilder pressed = description;
                           if (pressed.hideWindowOnPress) Hide();
                           for (const Ref<GameEvent>& event : pressed.events) event->Raise();
                           pressed.actions();

@@ -11,19 +11,19 @@ namespace Zelmor {
 /// A button as a builder describes it.
 struct ButtonBuilder {
   StringReference label = "OK";
-  bool isActive = true;  ///< Else the window does without.
+  bool isActive = true;  ///< Whether the window shows the button.
   bool hideWindowOnPress = true;
-  std::vector<Ref<GameEvent>> events = {};  ///< A press raises them,
-  Event<> actions = {};                     ///< then runs these.
+  std::vector<Ref<GameEvent>> events = {};  ///< Raised by a press.
+  Event<> actions = {};                     ///< Run by a press, after `events`.
 
-  /// Label and actions stay.
+  /// Leaves `label` and `actions` as they are.
   void Clear() {
     hideWindowOnPress = true;
     events.clear();
   }
 };
 
-/// A window that says something and has a button below.
+/// A window with a header, a text and a confirm button.
 class ModalWindowUI : public ModalWindowBase {
  public:
   explicit ModalWindowUI(Anchor anchor = Centre);
@@ -33,11 +33,11 @@ class ModalWindowUI : public ModalWindowBase {
   const Ref<Button> confirmButton;
 
   void SetText(const std::string& header, const std::string& text);
-  /// The description has to last as long as the window.
+  /// Keeps a reference to `description`, which must outlive the window.
   void SetButton(const Ref<Button>& button, const ButtonBuilder& description);
 };
 
-/// What all builders of such windows describe.
+/// The builder of a ModalWindowUI: its texts, its confirm button and its tint.
 template <class Window>
 class ModalWindowBuilder : public ModalWindowBuilderBase<Window> {
  public:

@@ -17,7 +17,7 @@ TEMPLATE(lockedWindow, InfoModalWindow& window) { window.card->Add<Image>("lock"
 
 class WindowsTest : public TestApp {
  protected:
-  /// What a person reads and can press, from top to bottom; nothing while no window is there.
+  /// The window's texts and buttons from top to bottom; empty while no window is shown.
   std::string Seen() {
     LayOutCanvases();
     std::string seen;
@@ -49,10 +49,10 @@ TEST_F(WindowsTest, AMessageIsConfirmedAndTellsWhoAsked) {
   lost->Show();  // takes the same window
   lost->confirmButton.actions += [this] { heard += "action "; };
   EXPECT_EQ(Seen(), "Lost Oh ");
-  Tap("Oh");  // it isn't fully there yet
+  Tap("Oh");  // ignored: the window is still appearing
   Run(.5f);
   Tap("Oh");
-  Tap("Oh");  // on its way out
+  Tap("Oh");  // ignored: the window is disappearing
   EXPECT_EQ(heard, "event action ");
   Run(.5f);
   EXPECT_EQ(Seen(), "");
@@ -72,7 +72,7 @@ TEST_F(WindowsTest, AQuestionHasTheAnswersThatAreActive) {
       .label = "Go", .events = {pressed, pressed}, .actions = [this] { heard += "gone"; }};
   pressed->onRaise += [this] {
     heard += "event ";
-    leave->option2Button = {.label = "Come back"};  // for the next time
+    leave->option2Button = {.label = "Come back"};  // must not affect the press under way
   };
   leave->Show();
   EXPECT_EQ(Seen(), "Stay Go ");

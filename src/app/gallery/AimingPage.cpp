@@ -13,7 +13,7 @@ using namespace Tandrel;
 
 namespace {
 
-/// Floats after its target; without one it bursts where it is.
+/// A bullet that floats after its target; without one it bursts where it is.
 class Bubble : public Bullet {
   void Fire() override { object().position(start); }
   void Pause() override { enabled(false); }

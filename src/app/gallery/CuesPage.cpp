@@ -14,7 +14,8 @@ namespace Tandrel {
 
 namespace {
 
-/// A word of the app's list, or one written with its sounds; of any other, nobody knows the sounds.
+/// The sounds of a word from the word list, or of one that is typed with them ("sh-sh/i-i1/p-p"). Any other
+/// word is shown without cues.
 GPCText Pronounce(const std::string& word) {
   if (const GameWord* known = Words().Find(ToLower(word))) return known->pronunciation;
   if (word.find('-') != word.npos) return GPCText::Parse(word);

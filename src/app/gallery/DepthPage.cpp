@@ -19,7 +19,7 @@ using namespace Tandrel;
 
 namespace {
 
-/// Looks from side to side.
+/// Turns the camera slowly from side to side.
 class Sway : public Component {
   void OnPhysicsStep() override {
     _seconds += Time::fixedDelta;
@@ -57,7 +57,7 @@ TEMPLATE(flyingPaint, PaintballBullet& ball) {
 const AssetOf<SimpleSpawner> flyingPaints("GalleryFlyingPaint",
                                           [](SimpleSpawner& balls) { balls.templates = {flyingPaint}; });
 
-/// Answers the boat.
+/// Adds the sea with its islands, and returns the boat.
 Ref<Sprite> AddSeaInDepth(GalleryPage& page) {
   constexpr float level = -4;
   const auto sea = page.At({0, level, 30}).Add<Panel>(Surface{.top = 0x8FD3EE_rgb, .bottom = 0x2F8FB8_rgb});
@@ -85,7 +85,7 @@ void AddFlyingWords(GalleryPage& page) {
   }
 }
 
-/// Answers the right hand's lollipop.
+/// Adds a gun with its disks and lollipops, and returns the right hand's lollipop.
 Ref<LollipopUI> AddShootingInDepth(GalleryPage& page) {
   const auto effects = page.Add<MinigameVFXPlayer>();
   const auto gun = page.Add<MinigameGun>()->Attach<Gun>(*flyingPaints);

@@ -8,7 +8,7 @@ namespace Tandrel {
 
 namespace {
 
-/// The dialect that is tried while the page is open.
+/// The field for trying a dialect. It restores the app's own dialect when the page closes.
 class DialectField : public TextField {
  public:
   DialectField() : TextField("Dialect") { text(_before); }

@@ -12,7 +12,7 @@ class EaseCurve : public Line {
   explicit EaseCurve(Easing easing);
 
   void easing(Easing value);
-  /// How far a movement has come after a share of its time.
+  /// The point of the curve at that share of the time.
   Vec2 PointAt(float time) const;
 
  private:

@@ -9,7 +9,7 @@ static const AssetOf<BoolVariable> rain("Gallery rain");
 
 namespace {
 
-/// The nodes that wait, and the current one on the right.
+/// Shows the flow's stack: the suspended nodes, and the current one on the right.
 class StackView : public Row {
  public:
   void Push(Node& node) { _pictures.push_back(Add<Image>(node.id, 130)); }

@@ -38,7 +38,7 @@ void Notes::Write(const std::string& line) {
 
 namespace {
 
-/// The wall with a window to each page.
+/// The gallery's first screen: a wall with a Porthole for each page.
 class Gallery : public Screen {
  public:
   Gallery() {

@@ -6,17 +6,17 @@
 
 namespace Tandrel {
 
-/// One page of the gallery, where developers try what the engine does. Its object is the play field; its
-/// cards lie on a canvas before it.
+/// One page of the gallery, where developers try out the engine and the frameworks. Its object is the play
+/// field; its cards lie on a canvas in front of it.
 class GalleryPage : public Component {
  public:
-  /// A card for a few related things, beside the others.
+  /// Adds a card for a few related controls, beside the other cards.
   Ref<Column> Card(std::string heading);
   Ref<Screen> screen;
   Ref<Row> cards;
 };
 
-/// Tells the last few things that happened, the latest first.
+/// A small log: shows the last few lines that were written, the latest first.
 class Notes : public Label {
  public:
   explicit Notes(int lines);

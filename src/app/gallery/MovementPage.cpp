@@ -29,7 +29,7 @@ static void AddSteps(Component& card) {
   const Ref<CanvasGroup> group = frog->Attach<CanvasGroup>();
   const Ref<UIAnimationPlayer> player = frog->Attach<UIAnimationPlayer>();
   const auto play = [=](const Ref<ScriptableAnimation>& step) {
-    frog->object().anchoredPosition({});  // another step may have been on its way
+    frog->object().anchoredPosition({});  // an earlier step may have been cut off halfway
     frog->object().localAngles({});
     frog->object().localScale(1);
     group->alpha = 1;

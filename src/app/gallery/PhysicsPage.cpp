@@ -14,7 +14,7 @@ namespace Tandrel {
 
 namespace {
 
-/// Flies to the finger that holds it, and on when it's let go.
+/// Follows the finger that holds it, and flies on when it is let go.
 class Ball : public Sprite, public IPointerHandler {
  public:
   explicit Ball(const std::string& picture) : Sprite(picture, 1.4f) {
@@ -34,7 +34,7 @@ class Ball : public Sprite, public IPointerHandler {
   Ref<Pointer> _finger;
 };
 
-/// Tells what comes in, stays and goes out.
+/// A trigger that counts its enter, stay and exit hooks.
 class Goal : public Sprite {
  public:
   Goal() : Sprite("goal-net", 3.2f) { Attach<BoxCollider>(Vec2{2.4f, 1.8f})->isTrigger = true; }
@@ -52,7 +52,7 @@ class Goal : public Sprite {
   int _in = 0, _out = 0, _steps = 0;
 };
 
-/// Throws its light on what comes first that way; a finger turns it.
+/// Casts a ray and names the first collider that it hits; a finger turns it.
 class Lamp : public Sprite, public IDragHandler {
  public:
   Lamp() : Sprite("flashlight", 2) {
@@ -78,7 +78,7 @@ class Lamp : public Sprite, public IDragHandler {
   Ref<Line> _beam;
 };
 
-/// Counts the balls under its glass.
+/// Counts the balls under the magnifying glass with an overlap query.
 class Glass : public Sprite {
  public:
   Glass() : Sprite("magnifying-glass-tilted-left", 2.4f) {

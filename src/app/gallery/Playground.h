@@ -6,11 +6,11 @@
 
 namespace Tandrel {
 
-/// The ground of a page whose things move about in the play field: a picture that tells where it's pressed, a
+/// The background of a page whose objects move about in the play field: a picture that reports presses, a
 /// hint above, and a row for buttons below.
 class Playground : public Image, public IPointerHandler {
  public:
-  /// Without a picture the sky shows.
+  /// Adds a playground to the page. With an empty `picture` the page's sky shows.
   static Ref<Playground> Lay(GalleryPage& page, const std::string& picture, const std::string& hint);
   using Image::Image;
 

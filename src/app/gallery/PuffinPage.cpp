@@ -17,7 +17,7 @@ GALLERY_PAGE(Puffin, "penguin") {
        {std::pair("Sparkle", ParticleStyles::sparkle), std::pair("Confetti", ParticleStyles::confetti),
         std::pair("Puff", ParticleStyles::puff), std::pair("Firework", ParticleStyles::firework)}) {
     const Ref<Particles> particles = puffin->Add<Particles>(style);
-    particles->order = 100;  // before the puffin
+    particles->order = 100;  // in front of the puffin
     effects->Add<Button>(name, Theme::secondary)->onClicked += {particles, [=] { particles->Play(); }};
   }
 }

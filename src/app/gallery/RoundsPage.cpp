@@ -12,7 +12,7 @@ namespace Tandrel {
 
 namespace {
 
-/// Shows an element and says it.
+/// Shows a GameElement; `Assimilate` also plays its audio.
 class TestGameElementDisplay : public Column {
  public:
   TestGameElementDisplay()
@@ -36,7 +36,7 @@ class TestGameElementDisplay : public Column {
   const Ref<AudioSource> _voice = Attach<AudioSource>();
 };
 
-/// Puts any one of its elements on a display.
+/// Shows a random one of its elements on a display.
 struct TestRandomizer : Component {
   GameElementSet gameElements;
   Ref<TestGameElementDisplay> gameElementDisplay;
@@ -75,7 +75,7 @@ TEMPLATE(pictures, GameWordsPopulator& rounds) {
 TEMPLATE(firstSounds, FirstPhonemeGameWordsPopulator& rounds) { rounds.builder.targetPerRound = 4; }
 TEMPLATE(ownWords, GameWordsExplicitPopulator& rounds) { rounds.builder.targetPerRound = 4; }
 
-/// Lays out one round after another, of the chosen mode.
+/// Shows the elements of one round after another, for the chosen content mode.
 class RoundTable : public Row {
  public:
   Ref<MinigameContentProviderBase> provider;

@@ -8,7 +8,7 @@ namespace Tandrel {
 
 static const AssetOf<ScreenKey> island("Island"), whale("Whale"), volcano("Volcano");
 
-/// Press them while something moves.
+/// A ScreenHandler with three screens. Its buttons also work while a screen is still moving.
 GALLERY_PAGE(Screens, "framed-picture") {
   const Ref<Column> alone = page.Card("Alone"), onTop = page.Card("On top");
   const Ref<ScreenHandler> screens = page.cards->Size(620, 620).Add<ScreenHandler>();

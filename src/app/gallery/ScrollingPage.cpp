@@ -8,7 +8,7 @@
 
 using namespace Tandrel;
 
-/// An endless row of that picture, which slides by so large a share of the way.
+/// Adds an endless row of that picture, with `share` as its parallax factor.
 static void AddRow(ParallaxController& scenery, const char* picture, float y, float share, Color color,
                    int order) {
   const Ref<BackgroundRepeater> row = scenery.At({0, y}).Add<BackgroundRepeater>();

@@ -17,7 +17,8 @@ static const AssetOf<AddressableVOXAudioEvent> story("Gallery story", [](Address
   story.playStrategy = PlayStrategy::Concatenate;
 });
 
-/// The source of the voices outlives the page.
+/// Takes the radio effect off the voices' AudioSource when the page closes, since that source outlives the
+/// page.
 class PlainVoicesAfterwards : public Component {
   void OnDestroyed() override {
     if (_voices) _voices->outputGroup = {};

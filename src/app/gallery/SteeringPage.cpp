@@ -20,7 +20,7 @@ static const AssetOf<State> onPatrol("On patrol", [](State& state) {
 
 namespace {
 
-/// Faces where it's bound.
+/// An agent that turns towards its destination.
 class Whale : public SimpleAIAgent2D {
  public:
   Whale() { Attach<Sprite>("whale-above", 1.3f)->takesTouch = false; }

@@ -7,7 +7,7 @@ namespace Tandrel {
 
 namespace {
 
-/// Stands behind a text and marks the word under the finger or the mouse; on wish also each character.
+/// Highlights the word of a label that is under the pointer and, if wanted, outlines each character.
 class Marker : public Visual {
  public:
   Ref<Label> label;

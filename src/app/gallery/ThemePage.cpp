@@ -7,7 +7,7 @@ namespace Tandrel {
 template <class T>
 using Named = std::pair<const char*, const T&>;
 
-/// What screens name instead of colours and sizes of their own.
+/// The theme's text styles, colours and surfaces, each under its name.
 GALLERY_PAGE(Theme, "artist-palette") {
   const Ref<Column> texts = page.Card("Text");
   texts->gap = Theme::tightGap;

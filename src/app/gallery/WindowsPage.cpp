@@ -1,3 +1,4 @@
+#include "app-frame/scenes/LoadingScreenElements.h"
 #include "app-frame/windows/DialogModalWindow.h"
 #include "app-frame/windows/InfoModalWindow.h"
 #include "app-frame/windows/InputFieldModalWindow.h"
@@ -44,6 +45,28 @@ static void Load(Component& page) {
                 .delay = 1});
 }
 
+TEMPLATE(galleryLoadingScreen, LoadingScreenElements& screen) {
+  const Ref<Canvas> canvas = screen.Add<Canvas>(Layer::Modal);
+  canvas->Fill().Add<Panel>(Surface{.top = Theme::paper});
+  const Ref<Column> column = canvas->At(Centre).Add<Column>();
+  column->Add<Image>("package", 300);
+  screen.descriptionText = column->Add<Label>("", Theme::title);
+  screen.loadingImage = column->Width(640).Add<ProgressBar>();
+  screen.progressText = column->Add<Label>("", Theme::heading);
+}
+
+/// The screen is there for as long as the routine's scope.
+static Routine LoadBehindAScreen() {
+  const LoadingScreenScope scope(galleryLoadingScreen);
+  scope.screen->descriptionString("Stowing the cargo…");
+  constexpr int crates = 8;
+  for (int stowed = 0; stowed <= crates; ++stowed) {
+    scope.screen->fillAmount(float(stowed) / crates);
+    scope.screen->progressString(Format("{0} of {1}", stowed, crates));
+    co_await Seconds(.4);
+  }
+}
+
 GALLERY_PAGE(Windows, "speech-balloon") {
   const Ref<Column> messages = page.Card("Messages");
   AddMessage(*messages, "Info", InfoModalWindow::Info, "A newer app", "Please get it before you sail on.");
@@ -56,6 +79,8 @@ GALLERY_PAGE(Windows, "speech-balloon") {
   const Ref<Column> others = page.Card("Others");
   others->Add<Button>("Question", Theme::secondary)->onClicked += [] { question->Show(); };
   others->Add<Button>("Loading", Theme::secondary)->onClicked += [&page] { Load(page); };
+  others->Add<Button>("Loading screen", Theme::secondary)->onClicked +=
+      {others, [=] { others->StartRoutine(LoadBehindAScreen()); }};
   const Ref<TextField> ship = others->Add<TextField>("Ship");
   others->Add<Button>("Rename", Theme::secondary)->onClicked += [=] { editor->Show(ship); };
 }

@@ -9,7 +9,7 @@ using namespace Mornel;
 
 namespace {
 
-/// A game that takes two seconds to fetch.
+/// A loading job that takes two seconds.
 class Game : public Mornel::ILoadable {
  public:
   explicit Game(std::string name) : _name(std::move(name)) {}

@@ -7,8 +7,8 @@
 
 namespace Zelmor {
 
-/// A vector or deque that throws where the plain one would reach past its ends. Take it for every list whose
-/// length comes from content; `ItemAt` does the same for a plain one.
+/// A vector or deque that throws an OutOfRangeError where the plain one would reach past its ends. Use it for
+/// every list whose length comes from content; `ItemAt` checks an index into a plain one.
 template <class Items>
 class Checked : public Items {
  public:

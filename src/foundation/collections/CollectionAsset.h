@@ -6,15 +6,15 @@
 
 namespace Zelmor {
 
-/// A collection that components of all scenes share. It keeps its items for the whole run, so whoever needs
-/// it empty clears it first. An index or key that isn't there throws.
+/// A collection that components of all scenes share. It keeps its items for the whole run, so a scene that
+/// needs it empty clears it first. A missing index or key throws.
 template <class Items>
 class CollectionAsset : public Asset {
  public:
   Items items;
 };
 
-// Filled while the app runs. `ListExtensions` has what a queue and a stack need.
+// These are filled while the app runs. `ListExtensions.h` has `TakeFirst` and `TakeLast` for queue and stack.
 template <class T>
 using RuntimeSet = CollectionAsset<CheckedList<T>>;
 template <class T>
@@ -24,7 +24,7 @@ using RuntimeStack = CollectionAsset<CheckedList<T>>;
 template <class Key, class Value>
 using RuntimeDictionary = CollectionAsset<OrderedMap<Key, Value>>;
 
-// Filled by the content.
+// These are filled where the asset is defined.
 template <class T>
 using GenericList = CollectionAsset<CheckedList<T>>;
 template <class T>

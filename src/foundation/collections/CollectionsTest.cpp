@@ -94,11 +94,11 @@ TEST_F(CollectionsTest, DrawsNothingThatCameUpLately) {
   for (int i = 0; i < 6; ++i) drawn += inTurn.GetUniqueItem();
   EXPECT_EQ(drawn.substr(0, 3), drawn.substr(3));
 
-  // More history than items must not keep it from drawing.
+  // A history longer than the list of items must not keep the randomizer from drawing.
   UniqueRandomizer<char> single({'a'}, 5);
   EXPECT_EQ(single.GetUniqueItem(), single.GetUniqueItem());
 
-  // What has gone is never drawn.
+  // A reference to a destroyed object is never drawn.
   const Ref<Scene> scene = Play([](Scene&) {});
   const Ref<SceneObject> boat = scene->Add("boat"), raft = scene->Add("raft");
   UniqueRandomizer<Ref<SceneObject>> vessels({boat, raft, nullptr}, 1);

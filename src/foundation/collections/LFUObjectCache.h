@@ -6,7 +6,7 @@
 
 namespace Zelmor {
 
-/// Keeps the latest entries, up to a number. Despite its name, it forgets what was put in longest ago,
+/// A cache of at most `cacheSize` entries. Despite its name, it drops the entry that was put in longest ago,
 /// however often that was read.
 template <class Key, class Value>
 class LFUObjectCache {

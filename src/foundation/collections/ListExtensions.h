@@ -8,8 +8,8 @@
 #include "engine/core/Random.h"
 #include "foundation/Names.h"
 
-// What the app asks of lists beyond the language's own algorithms. Where an item must be there, its lack is
-// an error.
+// List functions beyond the standard algorithms. An empty list or a bad index throws rather than being
+// undefined behaviour.
 namespace Zelmor {
 
 template <class List>
@@ -38,7 +38,7 @@ void RemoveAt(List& list, ptrdiff_t index) {
   list.erase(list.begin() + index);
 }
 
-/// An index as high as the list is long appends.
+/// An index equal to the list's size appends the item.
 template <class List>
 void Insert(List& list, ptrdiff_t index, typename List::value_type item) {
   RequireIndex(index, std::ssize(list) + 1);
@@ -63,7 +63,7 @@ auto& RandomItem(List& list) {
   return list[Random::Range(0, int(list.size()))];
 }
 
-/// Takes the first item of a queue.
+/// Removes and returns the first item, which is the front of a queue.
 template <class List>
 auto TakeFirst(List& list) {
   auto item = std::move(First(list));
@@ -71,7 +71,7 @@ auto TakeFirst(List& list) {
   return item;
 }
 
-/// Takes the last item, which is the top of a stack.
+/// Removes and returns the last item, which is the top of a stack.
 template <class List>
 auto TakeLast(List& list) {
   auto item = std::move(Last(list));
@@ -79,7 +79,7 @@ auto TakeLast(List& list) {
   return item;
 }
 
-/// -1 when it isn't there.
+/// The index of the first equal item, or -1.
 template <class List, class Item>
 int IndexOf(const List& list, const Item& item) {
   const auto found = std::ranges::find(list, item);
@@ -119,8 +119,7 @@ void Move(List& list, int from, int to) {
   }
 }
 
-/// Exchanges each item with the later ones it belongs after, in turn. The condition need not be an order of
-/// all items.
+/// An exchange sort. Unlike with `std::sort`, `belongsAfter` need not be a strict ordering.
 template <class List, class BelongsAfter>
 void Sort(List& list, BelongsAfter belongsAfter) {
   for (size_t i = 0; i < list.size(); ++i) {
@@ -130,7 +129,7 @@ void Sort(List& list, BelongsAfter belongsAfter) {
   }
 }
 
-/// The first of the heaviest items; the very first when none weighs anything.
+/// The index of the first item with the greatest weight; 0 when no weight is above 0.
 template <class List, class Weight>
 int SelectHeaviestItemIndex(const List& list, Weight weight) {
   if (list.empty()) throw InvalidOperationError("Cannot perform selection on an empty collection");

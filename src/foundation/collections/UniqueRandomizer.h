@@ -8,11 +8,11 @@
 
 namespace Zelmor {
 
-/// Draws items in random order and none that has come up lately.
+/// Draws items in random order and avoids those that were drawn recently.
 template <class T>
 class UniqueRandomizer {
  public:
-  /// How many of the latest draws count as late, the current one included.
+  /// How many draws in a row must all differ.
   int itemHistorySize;
 
   UniqueRandomizer(std::vector<T> items, int itemHistorySize)
@@ -20,7 +20,7 @@ class UniqueRandomizer {
 
   const std::vector<T>& rawItems() const { return _rawItems; }
 
-  /// References whose object is gone are passed over.
+  /// Draws the next item. A `Ref` whose object is gone is never drawn.
   T GetUniqueItem() {
     if (!_history.empty() && int(_history.size()) >= itemHistorySize) _history.pop_front();
     for (bool isFullPass = false;; isFullPass = true) {
@@ -30,7 +30,7 @@ class UniqueRandomizer {
         _history.push_back(item);
         return item;
       }
-      if (isFullPass) {  // with more history than items, even that may hold nothing new
+      if (isFullPass) {  // a whole pass held nothing new, so the history must get shorter
         if (_history.empty()) throw InvalidOperationError("There is nothing to draw from");
         _history.pop_front();
       }
@@ -39,7 +39,7 @@ class UniqueRandomizer {
     }
   }
 
-  /// All items in a new order, one that was just drawn in front.
+  /// All items shuffled, with the result of `GetUniqueItem` in front.
   std::vector<T> GetSetWithUniqueFront() {
     std::vector<T> items = _rawItems;
     Random::Shuffle(items);

@@ -12,16 +12,17 @@ namespace Zelmor {
 template <class... Value>
 class GenericGameEventListener;
 
-/// One happening, with or without a value, that anybody raises and anybody answers.
+/// An event as an asset, with or without a value: raisers and listeners in any scene know only the asset, not
+/// each other.
 template <class... Value>
 class GenericGameEvent : public Asset {
  public:
   using Listener = GenericGameEventListener<Value...>;
 
-  Event<Value...> onRaise;  ///< Comes after the listeners.
+  Event<Value...> onRaise;  ///< For code; it is raised after the listener components have been called.
 
-  /// Calls the listeners that are enabled now, the latest one first, and passes over those that leave
-  /// meanwhile.
+  /// Calls the enabled listeners, the last registered first. One that is disabled during the raise is
+  /// skipped.
   void Raise(Value... value) {
     const std::vector<Ref<Listener>> listeners = _listeners;
     for (size_t i = listeners.size(); i-- > 0;) {
@@ -37,7 +38,7 @@ class GenericGameEvent : public Asset {
   std::vector<Ref<Listener>> _listeners;
 };
 
-/// Answers an event while it is enabled.
+/// Raises its `response` for each raise of `gameEvent`, while the component is enabled.
 template <class... Value>
 class GenericGameEventListener : public Component {
  public:

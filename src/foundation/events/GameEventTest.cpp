@@ -6,7 +6,7 @@ namespace Zelmor {
 
 class GameEventTest : public TestApp {
  protected:
-  /// Raises the event and answers who heard it.
+  /// Raises the event and returns who heard it.
   std::string Raise() {
     heard.clear();
     event->Raise(7);

@@ -7,13 +7,13 @@
 
 namespace Zelmor {
 
-/// A value of a content file that knows its place there. What is missing reads as nothing; what is of the
-/// wrong kind throws an error that begins with the place: "levels[2].lessons[0].steps".
+/// A JSON value that knows its place in a content file. A missing value reads as empty, 0 or false; one of
+/// the wrong type throws an InvalidDataError that begins with the place: "levels[2].lessons[0].steps".
 class ContentNode {
  public:
   explicit ContentNode(const JSONNode& root) : _json(root) {}
 
-  /// Keep the node around this one for as long as this one is in use.
+  /// The member with that key. It points to this node, which must outlive it.
   ContentNode operator[](const char* key) const&;
   ContentNode operator[](const char* key) const&& = delete;
 
@@ -23,7 +23,7 @@ class ContentNode {
   float number() const;
   int integer() const;
 
-  /// The value that the text names; a name that nobody knows is logged.
+  /// The enumeration's value that the text names. An unknown name gives nothing and a warning in the log.
   template <NamedEnum T>
   std::optional<T> value() const {
     const std::optional<int> number = NumberIn(TableOf(T()));
@@ -35,7 +35,8 @@ class ContentNode {
     const size_t count = elements().size();
     for (size_t i = 0; i < count; ++i) take(ContentNode(elements()[i], this, {}, i));
   }
-  /// Takes each member's name, as a value at the member's place, and the member.
+  /// Calls `take(name, member)` for each member of an object. The name is a node too, so that a bad key is
+  /// reported with its place.
   template <class Take>
   void ForEachMember(Take take) const {
     for (const auto& [name, member] : members()) {
@@ -44,7 +45,7 @@ class ContentNode {
     }
   }
 
-  /// Reads this value, which the file can do without: if it is bad, that is a warning in the log and no more.
+  /// Runs `read` for a value that the file can do without: an error becomes a warning in the log.
   template <class Step>
   void ReadOrLeaveOut(Step read) const {
     try {
@@ -68,7 +69,7 @@ class ContentNode {
 
   const JSONNode& _json;
   const ContentNode* _around = nullptr;
-  std::string_view _name;  // empty for the element of an array
+  std::string_view _name;  // the member's key; empty for an element of an array
   size_t _index = 0;
 };
 

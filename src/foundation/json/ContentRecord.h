@@ -14,17 +14,18 @@ class ContentRecord;
 template <class T>
 concept Described = requires(T& value, ContentRecord& record) { value.Describe(record); };
 
-/// An object of a content file while it is read or written. Its members are told once for both:
+/// A JSON object of a content file while it is read or written. One `Describe` lists a type's members for
+/// both directions:
 ///
 ///   void Round::Describe(ContentRecord& record) {
 ///     record("target", target);
 ///     record("decoys", decoys);
 ///   }
 ///
-/// What the file lacks stays as it is.
+/// A member that the file lacks keeps its value.
 class ContentRecord {
  public:
-  /// Reads.
+  /// A record for reading from `source`.
   explicit ContentRecord(const ContentNode& source) : _source(&source) {}
 
   template <class T>
@@ -44,7 +45,7 @@ class ContentRecord {
   static JSONNode ToJSON(const T& value) {
     if constexpr (Described<T>) {
       ContentRecord record;
-      const_cast<T&>(value).Describe(record);  // writing changes nothing
+      const_cast<T&>(value).Describe(record);  // Describe changes nothing while it writes
       return std::move(record._json);
     } else {
       return JSONUtility::ToJSON(value);
@@ -53,7 +54,8 @@ class ContentRecord {
 
   bool isReading() const { return _source; }
 
-  /// An object that is missing is read as an empty one, so that it can ask for what it needs.
+  /// Reads or writes one member. A missing member with a `Describe` is read as an empty object, so that its
+  /// own `Need` and `Check` still apply.
   template <class T>
   void operator()(const char* key, T& value) {
     if (!_source) {
@@ -62,13 +64,13 @@ class ContentRecord {
       Read(json, value);
     }
   }
-  /// A list whose elements begin as copies of this one.
+  /// The same for a list whose elements start as copies of `blank` before they are read.
   template <class T>
   void operator()(const char* key, std::vector<T>& list, const T& blank) {
     if (!_source) return (*this)(key, list);
     Read((*_source)[key], list, blank);
   }
-  /// A list that can do without some of its elements: bad ones are left out.
+  /// The same for a list whose bad elements are left out with a warning instead of failing the file.
   template <class T>
   void Lenient(const char* key, std::vector<T>& list) {
     if (!_source) return (*this)(key, list);
@@ -82,8 +84,8 @@ class ContentRecord {
       });
     });
   }
-  /// An enumeration's value that must be there: the first problem is that of an unknown name, the second
-  /// that of a number without a name, if that is one.
+  /// The same for a required enumeration value. Reading fails with the message `undefined` for a missing or
+  /// unknown name, and with `unhandled`, if given, for a number that has no name.
   template <NamedEnum T>
   void Need(const char* key, T& value, const char* undefined, const char* unhandled = nullptr) {
     if (!_source) return (*this)(key, value);
@@ -93,7 +95,8 @@ class ContentRecord {
     if (unhandled && !Contains(EnumNames<T>::All(), *known)) json.Fail(unhandled);
     value = *known;
   }
-  /// The members of the variant's kind with this number, or of its first kind when there is none.
+  /// Reads or writes the members of a variant. Reading first makes it the alternative with index `number`, or
+  /// the first one when there is no such index.
   template <class... Kinds>
   void Kind(std::variant<Kinds...>& value, size_t number) {
     static const std::variant<Kinds...> kinds[] = {Kinds()...};
@@ -104,7 +107,7 @@ class ContentRecord {
         },
         value);
   }
-  /// Fails in reading unless this is so.
+  /// Makes reading fail with `problem` unless `isSound`; does nothing while writing.
   void Check(bool isSound, const char* problem) const {
     if (_source && !isSound) _source->Fail(problem);
   }
@@ -124,7 +127,7 @@ class ContentRecord {
   static void Read(const ContentNode& json, std::unique_ptr<const T>& value) {
     value = T::Read(json);
   }
-  /// Passes over names that their enumeration lacks.
+  /// Names that the enumeration lacks are skipped.
   template <class T, class... Blank>
   static void Read(const ContentNode& json, std::vector<T>& list, const Blank&... blank) {
     list.clear();
@@ -174,7 +177,7 @@ class ContentRecord {
     return object;
   }
 
-  const ContentNode* _source = nullptr;  // nothing while writing
+  const ContentNode* _source = nullptr;  // null while writing
   JSONNode _json;
 };
 

@@ -20,8 +20,8 @@ class IJSONSerializable {
 ///   json.Set("levels", JSONUtility::ToJSON(levels));
 ///   levels = JSONUtility::Extract<std::vector<Level>>(json["levels"]);
 struct JSONUtility {
-  /// What is missing reads as 0, "", false or empty. Lists and maps pass over names that their enumeration
-  /// lacks.
+  /// Reads leniently: a missing value gives 0, "", false or an empty list. Lists and maps skip names that
+  /// their enumeration lacks.
   template <class T>
   static T Extract(const JSONNode& json) {
     if constexpr (std::is_class_v<T> && std::constructible_from<T, const JSONNode&>) {
@@ -35,7 +35,7 @@ struct JSONUtility {
     }
   }
 
-  /// The same for what must not be misread: a value of another kind fails with an InvalidDataError.
+  /// Like `Extract`, but a value of another JSON type fails with an InvalidDataError.
   template <class T>
   static T ExtractStrictly(const JSONNode& json) {
     T value = Extract<T>(json);
@@ -43,7 +43,8 @@ struct JSONUtility {
     return value;
   }
 
-  /// Rows as long as the first one: shorter ones are filled up, a longer one fails with an OutOfRangeError.
+  /// Reads a table whose rows are as long as the first: a shorter row is padded, a longer one fails with an
+  /// OutOfRangeError.
   template <class T>
   static std::vector<std::vector<T>> ExtractArray2D(const JSONNode& json) {
     auto rows = Extract<std::vector<std::vector<T>>>(json);

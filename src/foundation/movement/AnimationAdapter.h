@@ -5,8 +5,8 @@
 
 namespace Zelmor {
 
-/// Shows an animation step what it can move, turn, scale and fade, whether that stands in the field or on a
-/// canvas.
+/// Gives an animation step one way to move, turn, scale and fade an object, whether that stands in the play
+/// field or on a canvas.
 class AnimationAdapter {
  public:
   /// The component's object is animated, and the component's routines run the steps.
@@ -28,7 +28,7 @@ class AnimationAdapter {
   SceneObject& target() const { return animationRunner.object(); }
 };
 
-/// A sprite in the field, which always stands at depth 0.
+/// For an object with a Sprite in the play field. Setting its position puts it at z = 0.
 class ObjectSpriteAnimationAdapter : public AnimationAdapter {
  public:
   using AnimationAdapter::AnimationAdapter;
@@ -38,7 +38,7 @@ class ObjectSpriteAnimationAdapter : public AnimationAdapter {
   void SetAlpha(float alpha) override;
 };
 
-/// A canvas group.
+/// For an object with a CanvasGroup on a canvas. Its position is the anchored one.
 class UIAnimationAdapter : public AnimationAdapter {
  public:
   using AnimationAdapter::AnimationAdapter;

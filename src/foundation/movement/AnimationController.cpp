@@ -17,7 +17,8 @@ Routine AnimationController::Run(AnimationSequence sequence, Event<> onComplete)
   const int startedIn = Time::frame();
   co_await WaitUntilReady();
   for (const auto& animation : sequence) co_await animation->Execute(adapter(), false);
-  if (Time::frame() == startedIn) co_await NextFrame();  // the completion may play it again
+  // A completion that plays the sequence again would otherwise recurse for ever.
+  if (Time::frame() == startedIn) co_await NextFrame();
   _routine = nullptr;
   onComplete();
 }

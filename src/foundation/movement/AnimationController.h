@@ -4,19 +4,19 @@
 
 namespace Zelmor {
 
-/// Steps to play one after the other, and what the scene does before and after.
+/// A sequence of animation steps, with the events that are raised before and after it.
 struct AnimationInfo {
   AnimationSequence animationSequence;
   Event<> onAnimationStart, onAnimationFinish;
 };
 
-/// Takes its object through one sequence of steps at a time.
+/// Plays sequences of animation steps on its object, one sequence at a time.
 class AnimationController : public Component {
  public:
   bool IsPlaying() const { return _routine && _routine->isRunning(); }
-  /// Instead of what plays now, whose completion never comes.
+  /// Stops the sequence that is playing, without running its `onComplete`, and plays this one.
   void Play(AnimationSequence sequence, Event<> onComplete = {});
-  /// Leaves everything where it is.
+  /// Stops the sequence and leaves the object as it is at that moment.
   void Stop();
 
  protected:
@@ -29,7 +29,7 @@ class AnimationController : public Component {
   RoutineHandle _routine;
 };
 
-/// Has a sequence of its own to play.
+/// An AnimationController with a default sequence, which `Play()` plays.
 template <class Adapter>
 class ObjectAnimationController : public AnimationController {
  public:
@@ -37,7 +37,7 @@ class ObjectAnimationController : public AnimationController {
 
   using AnimationController::Play;
   void Play() { Play(defaultAnimationInfo); }
-  /// The information must last as long as the play.
+  /// Keeps a reference to `info`, which must outlive the play.
   void Play(const AnimationInfo& info) {
     info.onAnimationStart();
     Play(info.animationSequence, [&info] { info.onAnimationFinish(); });
@@ -51,15 +51,15 @@ class ObjectAnimationController : public AnimationController {
 
 /// For a sprite in the field.
 using ObjectSpriteAnimationController = ObjectAnimationController<ObjectSpriteAnimationAdapter>;
-/// For something on a canvas that stays.
+/// For an element of a canvas that is animated without being shown or hidden.
 using UIAnimationPlayer = ObjectAnimationController<UIAnimationAdapter>;
 
-/// Brings a part of a canvas in and out, and closes it to fingers meanwhile. What is asked for before its
-/// first frame waits for that.
+/// Shows and hides a part of a canvas with `inAnimation` and `outAnimation`. A sequence that is started
+/// before the first frame waits for it.
 class UIAnimationController : public AnimationController {
  public:
-  bool hideOnAwake = false;  ///< Far out of sight until it is first shown.
-  bool showOnStart = false;  ///< Else it is hidden at once.
+  bool hideOnAwake = false;  ///< Moves the object far away at creation, until a step brings it back.
+  bool showOnStart = false;  ///< Whether the first frame shows it; otherwise it hides it at once.
   std::optional<Vec2> customStartPosition;
   AnimationInfo inAnimation, outAnimation;
 
@@ -69,7 +69,7 @@ class UIAnimationController : public AnimationController {
   void Hide(Event<> onComplete = {}) {
     Play(outAnimation, outAnimation.animationSequence, std::move(onComplete));
   }
-  // The same with other steps.
+  // These play other steps, with the usual start and finish events.
   void Show(const AnimationSequence& steps) { Play(inAnimation, steps); }
   void Hide(const AnimationSequence& steps) { Play(outAnimation, steps); }
   void ShowImmediately() { PlayImmediately(inAnimation); }
@@ -93,16 +93,17 @@ class UIAnimationController : public AnimationController {
   bool _isInitialized = false;
 };
 
-/// For a whole panel: while it is out, its canvas isn't drawn.
+/// For a whole panel: it takes no input unless it is fully shown, and its Canvas is disabled while it is
+/// hidden.
 class UICanvasAnimationController : public UIAnimationController {
   void OnEnabled() override;
 };
 
-/// For one element of a panel.
+/// For one element of a panel: it is interactable only while it is fully shown.
 class UIElementAnimationController : public UIAnimationController {
  public:
   bool isHandleRaycastBlocker = false;
-  /// Decides whether fingers may use it once it is in; else it is as it was made.
+  /// Decides whether the element is interactable once it is shown. Unset: as its CanvasGroup was at creation.
   std::function<bool(UIElementAnimationController&)> onInteractable;
 
  private:

@@ -49,7 +49,7 @@ TEST_F(AnimationTest, StepsRunOneAfterTheOtherOrAtOnce) {
   Run(.6f);
   EXPECT_NEAR(where().x, 2, .2f);
   EXPECT_EQ(where().z, 0);
-  all->animationSequence = AnimationSequence();  // for those who begin later
+  all->animationSequence = AnimationSequence();  // must not disturb the play under way
   EXPECT_NEAR(alpha(), .75f, .05f);
   Run(2);
   EXPECT_EQ(alpha(), 0);
@@ -142,7 +142,7 @@ TEST_F(AnimationTest, APanelIsClosedToFingersUntilItIsIn) {
   panel->inAnimation.onAnimationFinish += [&] { heard += "in "; };
   panel->outAnimation.onAnimationFinish += [&] { heard += "out "; };
   app.Frame();
-  EXPECT_EQ(heard, "out ");  // nobody asked for it yet
+  EXPECT_EQ(heard, "out ");  // without showOnStart, the first frame hides it
   EXPECT_FALSE(canvas->enabled());
   EXPECT_EQ(group->alpha, 0);
 
@@ -152,7 +152,7 @@ TEST_F(AnimationTest, APanelIsClosedToFingersUntilItIsIn) {
   EXPECT_FALSE(group->interactable());
   panel->Hide();
   Run(.2f);
-  panel->Show([&] { heard += "shown "; });  // the way out never comes to its end
+  panel->Show([&] { heard += "shown "; });  // cuts off the hiding, whose finish event never comes
   Run(1.2f);
   EXPECT_EQ(heard, "out shown in ");
   EXPECT_TRUE(group->interactable());

@@ -5,9 +5,9 @@
 
 namespace Zelmor {
 
-/// Changes a source's volume evenly; to be run by one of the caller's components.
+/// Changes a source's volume linearly. The caller starts the routine on a component of its own.
 Routine StartFade(Ref<AudioSource> source, float from, float to, float duration, Event<> onComplete = {});
-/// From the volume that it has now.
+/// The same, starting from the source's current volume.
 Routine StartFade(Ref<AudioSource> source, float targetVolume, float duration, Event<> onComplete = {});
 
 }  // namespace Zelmor

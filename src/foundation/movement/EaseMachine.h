@@ -6,23 +6,24 @@
 
 namespace Zelmor {
 
-/// Plays an easing over time for whoever wants each frame's value.
+/// Plays an easing over time and hands each frame's value to a callback.
 struct EaseMachine {
   Easing easing;
   float defaultDuration = 1;
 
-  /// Replaces what runs in the routine's slot. The value at the very end is never told; a continuous play
-  /// stays close before it until it is stopped. A negative duration means the default one.
+  /// Stops `routine` and stores the new play there. `onPlay` never gets the value at the very end; a
+  /// continuous play repeats the value just before it until it is stopped. A negative duration means
+  /// `defaultDuration`.
   void Play(Component& runner, RoutineHandle& routine, std::function<void(float)> onPlay,
             bool isContinuous = false, float duration = -1) const;
   static void Stop(const RoutineHandle& routine) { Component::StopRoutine(routine); }
-  /// The same play for the caller to run.
+  /// The same play as a routine that the caller starts.
   Routine Play(std::function<void(float)> onPlay, bool isContinuous = false, float duration = -1) const;
-  /// Tells and answers the value at one moment.
+  /// Returns the value at `time`, and hands it to `onPlay` too.
   float Play(float time, const std::function<void(float)>& onPlay = nullptr, float duration = -1) const;
 
   float GetDuration(float duration) const { return duration < 0 ? defaultDuration : duration; }
-  /// Held between the start and the end.
+  /// Clamps `time` to the duration.
   float GetTime(float time, float duration) const;
 };
 

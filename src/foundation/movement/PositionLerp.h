@@ -5,7 +5,7 @@
 
 namespace Zelmor {
 
-/// Stands between two others, as near to the second as `lerpValue` says.
+/// Places its object between two others: at the first for a `lerpValue` of 0, at the second for 1.
 class PositionLerp : public Component {
  public:
   Ref<SceneObject> startPosition, targetPosition;

@@ -6,11 +6,11 @@
 
 namespace Zelmor {
 
-/// Grows from one size to another by itself, and back again when it loops.
+/// Scales its object from `startScale` to `targetScale` over time, and to and fro when it loops.
 class ScaleLerp : public Component {
  public:
   Vec3 startScale, targetScale;
-  FloatReference speed;  ///< The share of the way done in a second.
+  FloatReference speed;  ///< How much `lerpValue` grows in a second.
   bool isLooping = false;
 
   float lerpValue() const { return _lerpValue; }

@@ -37,7 +37,7 @@ float ConcurrentAnimation::TotalDuration() const {
 
 namespace {
 
-/// Steps that run beside the routine that began them, and are stopped when that is stopped before its end.
+/// The routines of a ConcurrentAnimation's steps. They are stopped when its own routine is stopped early.
 struct StepsBeside {
   ~StepsBeside() {
     for (const RoutineHandle& step : running) step->Stop();

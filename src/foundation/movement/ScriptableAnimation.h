@@ -6,19 +6,20 @@
 
 namespace Zelmor {
 
-/// A scripted step of movement that any number of objects can be taken through, also at the same time.
+/// One step of an animation, as an asset. It keeps no state of a run, so several objects can play it at once.
 class ScriptableAnimation : public Asset {
  public:
   FloatReference delay;
 
   virtual float TotalDuration() const = 0;
-  /// To be run by the adapter's runner. At once means: after the delay it jumps to its end.
+  /// The routine to start on the adapter's runner. With `executeImmediately` it jumps to its end after the
+  /// delay.
   virtual Routine Execute(AnimationAdapter& adapter, bool executeImmediately) const = 0;
 };
 
 using AnimationSequence = std::vector<Ref<ScriptableAnimation>>;
 
-/// A step that changes one thing over time. 0 seconds last until the next frame.
+/// A step that changes one property over time. With a duration of 0 it still takes one frame.
 class SingleAnimation : public ScriptableAnimation {
  public:
   FloatReference duration;
@@ -28,11 +29,12 @@ class SingleAnimation : public ScriptableAnimation {
   Routine Execute(AnimationAdapter& adapter, bool executeImmediately) const override;
 
  private:
-  /// Looks at where the object starts, and answers what puts it where it is after a share of the time.
+  /// Reads the start value, and returns a function that sets the property for a share of the duration.
   virtual std::function<void(float)> Begin(AnimationAdapter& adapter) const = 0;
 };
 
-/// Follows an end that moves meanwhile, or goes to where that was at first.
+/// Animates the property that the adapter's `Get` and `Set` reach. With `followsEnd` it reads `end` anew each
+/// frame, otherwise once at the start.
 template <class Value, auto Get, auto Set, bool followsEnd = true>
 class PropertyAnimation : public SingleAnimation {
  public:
@@ -47,7 +49,7 @@ class PropertyAnimation : public SingleAnimation {
       (adapter.*Set)(share == 1 ? to.value() : Between(from, to.value(), share));
     };
   }
-  /// A single number comes straight from the easing: a curve of one's own gives the value itself.
+  /// A float comes straight from the easing, so that a custom curve gives the value itself.
   Value Between(const Value& from, const Value& to, float share) const {
     if constexpr (std::same_as<Value, float>) {
       return easing.Ease(from, to, share);
@@ -59,7 +61,7 @@ class PropertyAnimation : public SingleAnimation {
 
 using MoveAnimation =
     PropertyAnimation<Vec2, &AnimationAdapter::GetCurrentPosition, &AnimationAdapter::SetPosition>;
-/// Each angle goes its own way: from 350 to 10 degrees it turns backwards.
+/// Each angle is blended without wrapping: from 350 to 10 degrees it turns backwards.
 using RotateAnimation =
     PropertyAnimation<Vec3, &AnimationAdapter::GetCurrentRotation, &AnimationAdapter::SetRotation, false>;
 using ScaleAnimation =
@@ -67,7 +69,7 @@ using ScaleAnimation =
 using FadeAnimation =
     PropertyAnimation<float, &AnimationAdapter::GetCurrentAlpha, &AnimationAdapter::SetAlpha>;
 
-/// One step after the other.
+/// Plays its steps one after the other.
 class CustomAnimationSequence : public ScriptableAnimation {
  public:
   AnimationSequence animationSequence;
@@ -76,7 +78,7 @@ class CustomAnimationSequence : public ScriptableAnimation {
   Routine Execute(AnimationAdapter& adapter, bool executeImmediately) const override;
 };
 
-/// All steps at once.
+/// Plays all its steps at the same time.
 class ConcurrentAnimation : public ScriptableAnimation {
  public:
   AnimationSequence animations;

@@ -53,7 +53,7 @@ void Pool::Despawn(const Ref<SceneObject>& copy) {
   if (Contains(idle, copy)) return;
   if (object().activeInHierarchy() && HasRoom(known->second, idle)) {
     copy->SetParent(object(), false);
-    idle.push_back(copy);  // before it is told: its answer may be to give it back again
+    idle.push_back(copy);  // first, since a hook that runs on deactivation may despawn it again
     copy->SetActive(false);
   } else {
     _templateOf.erase(known);

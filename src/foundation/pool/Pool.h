@@ -12,7 +12,7 @@ namespace Zelmor {
 /// Keeps idle copies of templates, so that a game that spawns many pieces does not make them anew.
 class Pool : public Component {
  public:
-  /// What is known beforehand about a template; one without an item is pooled without limit.
+  /// The settings for one template. A template without an item is pooled without limit.
   struct PoolItem {
     Ref<SceneObject> original;
     int initialSpawnCount = 0;
@@ -22,15 +22,15 @@ class Pool : public Component {
   bool autoInitialize = true;
   Event<Ref<SceneObject>, Ref<SceneObject>> onInitializePoolItem;  ///< The template and each new copy.
 
-  /// Makes the first copies; on the first frame unless the owner calls it.
+  /// Makes the initial copies of each item. With `autoInitialize` the first frame calls it.
   void Initialize();
-  /// The copy that has been idle for longest, or a new one, at the top of the scene.
+  /// Returns the copy that has been idle for longest, or a new one, without a parent.
   Ref<SceneObject> Spawn(const Ref<SceneObject>& original, bool dontEnable = false);
   template <std::derived_from<Component> T>
   Ref<T> Spawn(const Ref<T>& original, bool dontEnable = false) {
     return Spawn(Ref<SceneObject>(original->object()), dontEnable)->template Get<T>();
   }
-  /// Takes a copy back, or destroys it when there is no room for it.
+  /// Takes a copy back, or destroys it when `poolLimit` is reached or the pool didn't make it.
   void Despawn(const Ref<SceneObject>& copy);
 
  private:
@@ -44,7 +44,7 @@ class Pool : public Component {
   std::unordered_map<ObjectId, ObjectId> _templateOf;  // by copy
 };
 
-/// Leads to the pool of the current scene from anywhere.
+/// Lets code anywhere reach the pool of the current scene.
 class PoolHolder : public Asset {
  public:
   Ref<Pool> pool;

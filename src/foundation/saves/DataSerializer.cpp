@@ -31,7 +31,7 @@ bool DataSerializer::Load(ISavedData& data, const std::string& fileID) const {
     SetAside(path, error.what());
   } catch (const InvalidDataError& error) {
     SetAside(path, error.what());
-  } catch (const Error& error) {  // it may well be readable another time
+  } catch (const Error& error) {  // the file isn't damaged and may be readable next time
     Log::Error(error.what());
   }
   return false;

@@ -17,9 +17,9 @@ class DataSerializer : public Asset {
   std::string fileExtension = "sav";
 
   std::string GetSavePath(const std::string& fileID) const;
-  /// Fails with a FileError; the earlier file then stays.
+  /// When writing fails with a FileError, the earlier file stays intact.
   void Save(const ISavedData& data, const std::string& fileID) const;
-  /// False when there is nothing to load. A file that turns out damaged is put aside.
+  /// Returns false when nothing could be loaded. A damaged file is renamed by `SetAside`, not deleted.
   bool Load(ISavedData& data, const std::string& fileID) const;
   /// Loads from a text that came with the app; fails with a FormatError or an InvalidDataError.
   static void LoadText(ISavedData& data, std::string_view json);
@@ -37,8 +37,8 @@ class PlainDataSerializer final : public DataSerializer {
   std::string Decode(std::string bytes) const override { return bytes; }
 };
 
-/// Files that only this device can read. The setting "save-salt", in base64, must be the same for all
-/// versions of the app.
+/// Writes files that only this device can decipher. The setting "save-salt", in base64, must be the same in
+/// all versions of the app, or older saves become unreadable.
 class EncryptedDataSerializer final : public DataSerializer {
   std::string Encode(std::string json) const override;
   std::string Decode(std::string bytes) const override;

@@ -12,11 +12,12 @@ class ISavedData {
   virtual ~ISavedData() = default;
   virtual Event<>& onChanged() = 0;
   virtual JSONNode ToJSON() const = 0;
-  /// Tells nobody; fields that the file lacks stay as they are. One of another kind fails with an
-  /// InvalidDataError, and nothing has changed then.
+  /// Takes over the file's fields without notifying; those that the file lacks keep their values. A field of
+  /// the wrong type fails with an InvalidDataError before anything has changed.
   virtual void Overwrite(const JSONNode& fields) = 0;
 };
 
+/// Saves the initial and the current value of a variable.
 template <class T>
 class SavedVariable : public ISavedData {
  public:
@@ -25,7 +26,7 @@ class SavedVariable : public ISavedData {
   Event<>& onChanged() override { return _variable->onChanged(); }
   JSONNode ToJSON() const override {
     return JSONNode::Object()
-        .Set("DeveloperDescription", "")  // nobody reads it, but every file has it
+        .Set("DeveloperDescription", "")  // never read, but part of the file format
         .Set("_initialValue", JSONUtility::ToJSON(_variable->initialValue))
         .Set("_runtimeValue", JSONUtility::ToJSON(_variable->value()));
   }

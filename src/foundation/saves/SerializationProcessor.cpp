@@ -7,7 +7,11 @@ namespace Zelmor {
 
 bool SerializationItem::Load(const DataSerializer& dataSerializer) const {
   const bool isLoaded = dataSerializer.Load(*_data, _fileID);
-  (isLoaded ? onLoadSuccess : onLoadFailed)();
+  if (isLoaded) {
+    onLoadSuccess();
+  } else {
+    onLoadFailed();
+  }
   return isLoaded;
 }
 

@@ -32,8 +32,8 @@ class SerializationItem {
   std::shared_ptr<ISavedData> _data;
 };
 
-/// Remembers variables from run to run. Each change that a variable tells is written to its file: the first
-/// at once, those that come meanwhile one a frame. While the app pauses no frame comes, so all are written at
+/// Keeps variables from run to run. Each notified change is written to the variable's file: the first at
+/// once, those that come meanwhile one per frame. A paused app gets no frames, so then all are written at
 /// once.
 ///
 ///   saves->dataSerializer = EncryptedSaves;
@@ -43,7 +43,7 @@ class SerializationProcessor : public Component {
  public:
   Ref<DataSerializer> dataSerializer;
   bool autoLoadOnCreate = false;
-  std::vector<SerializationItem> items;  ///< They stay as the scene sets them.
+  std::vector<SerializationItem> items;  ///< Must not change after creation: the queue points into the list.
 
   void LoadAll();
   void SaveAll();

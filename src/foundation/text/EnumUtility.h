@@ -21,7 +21,7 @@ std::optional<T> ParseEnumCaseInsensitive(std::string_view text) {
   return std::nullopt;
 }
 
-/// The values that a text names between its commas.
+/// Parses a comma-separated list of names; an unknown name fails with an ArgumentError.
 template <NamedEnum T>
 std::vector<T> ToEnumList(std::string_view text) {
   std::vector<T> list;

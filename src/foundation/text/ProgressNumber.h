@@ -18,9 +18,9 @@ struct ProgressNumber {
   auto operator<=>(const ProgressNumber&) const = default;
   std::string ToString() const;
 
-  /// Reads the first two numbers and passes over what follows; fails with a FormatError.
+  /// Reads "3-12" and ignores further pieces, as in "3-12-7"; fails with a FormatError.
   static ProgressNumber Parse(std::string_view text);
-  /// Nothing when the text holds more or less than two numbers.
+  /// Returns nothing unless the text is exactly two numbers.
   static std::optional<ProgressNumber> TryParse(std::string_view text);
 };
 

@@ -7,12 +7,12 @@
 
 namespace Zelmor {
 
-/// Where the field that begins there ends.
+/// The index just past the field that begins at `start`.
 static size_t EndOfField(std::string_view line, size_t start) {
   for (size_t i = start + 1; start < line.size() && line[start] == '"' && i < line.size(); ++i) {
     if (line[i] != '"') continue;
     if (!line.substr(i + 1).starts_with('"')) return i + 1;
-    ++i;  // a doubled mark stands for one
+    ++i;  // a doubled quotation mark doesn't end the field
   }
   return std::min(line.find(',', start), line.size());
 }

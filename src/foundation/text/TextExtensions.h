@@ -9,12 +9,12 @@
 
 namespace Zelmor {
 
-/// The fields of a line of comma-separated values. One in quotation marks may hold commas and keeps its
+/// The fields of a line of comma-separated values. A quoted field may hold commas and keeps its quotation
 /// marks.
 std::vector<std::string> SplitCSV(std::string_view line);
 bool ContainsCaseInsensitive(std::string_view text, std::string_view part);
 
-// Markup of labels.
+// These remove and add the rich-text tags of a Label.
 std::string ToPlainText(std::string_view text);
 std::string ColorTag(std::string_view text, Color color);
 std::string BoldfaceTag(std::string_view text);

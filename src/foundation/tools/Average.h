@@ -8,7 +8,7 @@
 
 namespace Zelmor {
 
-/// Sums up a growing collection of numbers.
+/// The mean, median, mode and range of a growing collection of numbers.
 class Average {
  public:
   Average() = default;
@@ -17,10 +17,10 @@ class Average {
   void Add(float value);
   void Add(const std::vector<float>& values);
 
-  // All are 0 or empty until a number comes.
+  // All are 0 or empty until a number has been added.
   float mean() const;
   float median() const;
-  std::vector<float> mode() const;  ///< Each of the most frequent numbers.
+  std::vector<float> mode() const;  ///< The most frequent numbers, ascending.
   float range() const;
 
   std::string ToString() const;
@@ -28,7 +28,7 @@ class Average {
  private:
   float AtRank(int rank) const;
 
-  std::map<float, int> _dataSet;  // how often each number came
+  std::map<float, int> _dataSet;  // how often each number was added
   int _count = 0;
 };
 

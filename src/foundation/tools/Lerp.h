@@ -5,7 +5,7 @@
 
 namespace Zelmor {
 
-/// From `a` at 0 to `b` at 1, and no further.
+/// Gives `a` for a `t` of 0 and `b` for 1. Unlike `Blend`, it clamps `t`.
 constexpr float Lerp(float a, float b, float t) { return Blend(a, b, Clamp01(t)); }
 
 /// Where the value lies between `a` and `b`, from 0 to 1; 0 when both are the same.

@@ -9,7 +9,7 @@
 
 namespace Zelmor::RandomUtility {
 
-/// Tails come up with a chance of one half and the bias.
+/// Returns `tailsValue` with a probability of 0.5 + `bias`, otherwise `headsValue`.
 template <class T>
 T CoinToss(T headsValue, T tailsValue, float bias = 0) {
   return Random::Value() > .5f - bias ? tailsValue : headsValue;

@@ -6,8 +6,8 @@
 
 namespace Zelmor {
 
-/// The base of a class that one asset sets up for the whole app. Without content its fields keep their
-/// defaults.
+/// The base of a configuration of which the app has one instance. A `ConfigOf` fills it; without one, its
+/// fields keep their defaults.
 ///
 ///   const ConfigOf<LMSConfig> config([](LMSConfig& config) { config.timeOut = 10; });
 template <class T>
@@ -16,7 +16,7 @@ class ScriptableConfigBase : public Asset {
   static T& Instance();
 };
 
-/// Says how a class's configuration starts.
+/// Defines the asset that holds the configuration T, and the function that fills it.
 template <class T>
 class ConfigOf : public AssetOf<T> {
  public:

@@ -8,7 +8,7 @@
 
 namespace Zelmor {
 
-/// Seconds that run down and that everybody can watch.
+/// A countdown as an asset, so that components of any scene can follow it.
 class Timer : public Asset {
  public:
   TimeSpan defaultStartingTime;

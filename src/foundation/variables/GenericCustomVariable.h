@@ -8,7 +8,8 @@
 
 namespace Zelmor {
 
-/// A value that is worked out anew at each read. A write does nothing unless a class allows it.
+/// A value that is computed anew at each read. Writing `value` does nothing unless a class overrides
+/// `isReadonly`.
 template <class T>
 class GenericCustomVariable : public ValueAsset<T> {
  public:

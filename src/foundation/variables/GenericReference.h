@@ -7,7 +7,8 @@
 
 namespace Zelmor {
 
-/// A setting that a scene gives as a constant, a shared variable or a computed value; its reader can't tell.
+/// A setting that a scene gives as a constant, a shared variable or a computed value. The code that reads it
+/// needn't know which.
 ///
 ///   FloatReference speed = 2;
 ///   speed = playerSpeed;  // an asset
@@ -25,7 +26,7 @@ class GenericReference {
     if (const T* constant = std::get_if<T>(&_source)) return *constant;
     return std::get<Ref<ValueAsset<T>>>(_source)->value();
   }
-  /// Reaches the variable behind it and all who listen there.
+  /// Replaces the constant, or writes the variable, which notifies its listeners.
   void value(const T& value) {
     if (T* constant = std::get_if<T>(&_source)) {
       *constant = value;

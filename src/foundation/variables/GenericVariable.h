@@ -19,7 +19,8 @@ template <class T>
 concept Summable =
     (std::is_arithmetic_v<T> && !std::same_as<T, bool>) || std::same_as<T, Vec2> || std::same_as<T, Vec3>;
 
-/// A value that components of all scenes share. Whoever writes it chooses whether the others are told.
+/// A value that components of all scenes share. Writing `value` and the methods ending in `WithNotification`
+/// raise `onValueChanged`; the other writes are silent.
 template <class T>
 class GenericVariable : public ValueAsset<T>, public IValueChangeObservable {
  public:
@@ -30,7 +31,7 @@ class GenericVariable : public ValueAsset<T>, public IValueChangeObservable {
   explicit GenericVariable(T initialValue) : initialValue(std::move(initialValue)) {}
 
   T value() override { return _runtimeValue; }
-  /// Takes the value just as it is and tells everybody, also when it stays the same.
+  /// Always notifies, also for an equal value. It bypasses `Store`, so a TweakableVariable doesn't clamp it.
   void value(const T& value) override {
     _runtimeValue = value;
     SendNotification();
@@ -55,7 +56,8 @@ class GenericVariable : public ValueAsset<T>, public IValueChangeObservable {
   void Reset() { _runtimeValue = initialValue; }
   void SendNotification() { onValueChanged(_runtimeValue); }
 
-  /// Its handlers run together, at the place among those of `onValueChanged` where the first of them came.
+  /// The change event without the value. Its handlers run together, as one handler of `onValueChanged` that
+  /// was added with the first of them.
   Event<>& onChanged() override {
     if (_onChanged.isEmpty()) {
       onValueChanged -= {this, &GenericVariable::TellChanged};

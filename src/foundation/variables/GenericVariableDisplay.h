@@ -11,8 +11,8 @@ template <class T>
 class GenericVariableDisplay : public Component {
  public:
   Ref<GenericVariable<T>> variable;
-  Ref<Label> label;         ///< The one on the same object when none is set.
-  std::string labelFormat;  ///< With the value as {0}; a blank one shows the value alone.
+  Ref<Label> label;         ///< Unset: the Label on the same object.
+  std::string labelFormat;  ///< A format with the value as {0}. Blank: the value alone.
   bool loadOnCreate = true;
 
  private:

@@ -9,7 +9,7 @@ namespace Zelmor {
 struct TimeSpanVariable {
   IntReference days, hours, minutes, seconds;
 
-  /// Fails with an OverflowError when the span can't be held.
+  /// Fails with an OverflowError when the sum is too long for a TimeSpan.
   TimeSpan timeSpan() const {
     return TimeSpan::FromSeconds(days * 86400. + hours * 3600. + minutes * 60. + seconds);
   }

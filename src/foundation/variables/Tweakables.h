@@ -8,7 +8,7 @@
 
 namespace Zelmor {
 
-/// A variable held between 0 and 1; the values that hang on it follow its changes.
+/// A variable that is clamped to 0..1 and updates derived values whenever it is set.
 class TweakableVariable : public FloatVariable {
  protected:
   void OnLoaded() override;
@@ -16,10 +16,10 @@ class TweakableVariable : public FloatVariable {
   virtual void UpdateRuntimeValues() = 0;
 };
 
-/// Slides along a range, as a number and cut to a whole one.
+/// Maps its 0..1 onto a range, as a float and as a truncated int.
 class RangeTweakable : public TweakableVariable {
  public:
-  Vec2 tweakValueRange;  ///< What 0 and 1 stand for.
+  Vec2 tweakValueRange;  ///< The results at 0 (x) and at 1 (y).
   Ref<FloatVariable> tweakValueFloatVariable;
   Ref<IntVariable> tweakValueIntVariable;
 
@@ -32,7 +32,7 @@ class RangeTweakable : public TweakableVariable {
   float _tweakValueFloat = 0;
 };
 
-/// Picks one of a list; only 1 itself picks the last.
+/// Maps its 0..1 onto the items of a list. The index is truncated, so only exactly 1 picks the last item.
 template <class T>
 class ArrayTweakable : public TweakableVariable {
  public:

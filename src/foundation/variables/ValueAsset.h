@@ -5,7 +5,7 @@
 
 namespace Zelmor {
 
-/// What a reference can name: an asset that stores a value or computes one.
+/// What a GenericReference can point to: an asset that stores a value or computes one.
 template <class T>
 class ValueAsset : public Asset {
  public:

@@ -23,7 +23,7 @@ class RandomFloatValueSource : public FloatCustomVariable {
   float GetValue() override { return Random::Range(minimumValue, maximumValue); }
 };
 
-/// Counts on with each read.
+/// Gives `startingValue` at the first read and `incrementValue` more at each further one.
 template <class T>
 class IncrementalValueSource : public GenericCustomVariable<T> {
  public:
@@ -47,7 +47,7 @@ class IntArithmeticVariable : public IntCustomVariable {
   Mode mode = Mode::Add;
   IntReference right;
 
-  /// A division by 0 leaves the number as it is.
+  /// A division by 0 gives `left`.
   int GetValue() override;
 };
 
@@ -68,7 +68,7 @@ class IntToFloatVariable : public FloatCustomVariable {
   float GetValue() override { return intValue.value(); }
 };
 
-/// Strays from its source by a random distance, up or down.
+/// Gives `source` plus or minus a random distance between `minimum` and `maximum`.
 class FloatFluctuatingVariable : public FloatCustomVariable {
  public:
   FloatReference source, minimum, maximum = 1;
@@ -88,7 +88,7 @@ class StringFormatter : public StringCustomVariable {
  public:
   std::string format;
 
-  /// Adds what the next number in the format stands for: any asset with a value.
+  /// Adds the argument for the next placeholder, {0} first: any asset with a `value()`.
   template <class Source>
   void Add(const Source& source) {
     _parameters.push_back([source] { return FormatArgument(source->value()); });

@@ -5,7 +5,7 @@
 
 namespace Zelmor {
 
-/// One call of a back end; each call's own class fills in the builder.
+/// One call of a back end. Each call has a subclass whose constructor fills in the builder.
 class APIRequest {
  public:
   explicit APIRequest(WebRequestBuilder builder) : webRequestBuilder(std::move(builder)) {}
@@ -16,7 +16,7 @@ class APIRequest {
   WebRequestBuilder webRequestBuilder;
 };
 
-/// One for somebody who has signed in.
+/// A call that carries a signed-in user's "Authorization" header.
 class APIRequestWithAuthHeader : public APIRequest {
  public:
   APIRequestWithAuthHeader(WebRequestBuilder builder, std::string authHeaderValue)
@@ -25,7 +25,8 @@ class APIRequestWithAuthHeader : public APIRequest {
   }
 };
 
-/// Sends the request and reads the answer's body; what the reading throws becomes the result's error.
+/// Sends the request and parses the response's body with `read`. What `read` throws becomes the result's
+/// error.
 ///
 ///   co_return co_await Call(LoginRequest(email, password), &AuthResponse::ParseFromJSONString);
 template <class T>

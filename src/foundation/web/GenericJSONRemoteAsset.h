@@ -11,8 +11,8 @@
 
 namespace Tandrel {
 
-/// A value read from a JSON object in a store, and again only when the object's name has changed. Without a
-/// store that can sign, it stays absent, and loading it is no error.
+/// A value parsed from a JSON file in a remote store, and loaded again only when `fileName` has changed.
+/// Without a valid `signer`, loading succeeds but leaves no value.
 template <class T>
 class GenericJSONRemoteAsset : public Asset, public ILoadable {
  public:
@@ -27,7 +27,7 @@ class GenericJSONRemoteAsset : public Asset, public ILoadable {
   }
 
  protected:
-  /// The object's name without ".json".
+  /// The file's name in the store, without ".json".
   virtual std::string fileName() const = 0;
   virtual T Read(const JSONNode& json) const = 0;
   virtual void OnPostLoad() {}
@@ -39,7 +39,7 @@ class GenericJSONRemoteAsset : public Asset, public ILoadable {
     if (!signer || !signer->IsValid() || IsBlank(name)) co_return;
     const std::string address = co_await signer->SignUrlAsync(name + ".json", std::chrono::days(1));
     const std::string text = co_await RemoteAsset::DownloadText(address);
-    if (name != _name) co_return;  // another one has been asked for meanwhile
+    if (name != _name) co_return;  // another file has been asked for meanwhile
     _value = Read(JSONNode::Parse(text));
     OnPostLoad();
   }

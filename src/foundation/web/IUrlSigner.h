@@ -12,9 +12,9 @@ namespace Zelmor {
 class IUrlSigner {
  public:
   virtual ~IUrlSigner() = default;
-  /// Whether it has all it needs to sign.
+  /// Whether the store is set up well enough to sign addresses.
   virtual bool IsValid() const = 0;
-  /// The address works until the duration is over.
+  /// Returns an address from which the object can be fetched until `duration` is over.
   virtual Task<std::string> SignUrlAsync(std::string objectName, TimeSpan duration) = 0;
 };
 

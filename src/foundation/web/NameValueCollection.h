@@ -7,8 +7,8 @@
 
 namespace Zelmor {
 
-/// Texts by name, in the order in which the names first came. A name may have several values, and its letter
-/// case doesn't matter.
+/// Headers or query parameters, in the order in which their names were first added. A name may have several
+/// values, and its letter case doesn't matter.
 class NameValueCollection {
  public:
   struct Entry {

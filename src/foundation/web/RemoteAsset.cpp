@@ -20,7 +20,7 @@ std::string WithoutQuery(const std::string& address) {
   return parsed ? parsed->withoutQuery() : "";
 }
 
-/// Fetches the address and makes something of its content.
+/// Fetches the address and returns `make(name, body)`. `kind` is for the error message.
 template <class Make>
 auto Download(std::string address, const char* kind, Make make) -> Task<decltype(make("", ""))> {
   const WebResponse response = co_await Web::Send({.address = address});
@@ -36,7 +36,8 @@ auto Download(std::string address, const char* kind, Make make) -> Task<decltype
                                     "Failed downloading " + std::string(kind) + " with message: " + problem);
 }
 
-/// Where a remote file's copy lies on this device, named so that no name from outside becomes a path.
+/// The paths of a remote file's cached copy and of its hash. They are named by a hash of the address, so that
+/// no name from outside becomes a path.
 struct CacheEntry {
   std::string copy, hash;
 
@@ -57,7 +58,8 @@ std::string HashAddressOf(Address address) {
   return address.withoutQuery() + ".hash";
 }
 
-/// The address of the copy on this device, fetched anew if need be, or the asset's own when there is none.
+/// The address of the cached copy, which is refreshed first if need be; the remote address when there is no
+/// copy.
 Task<std::string> NearestAddress(std::string address, std::string hashAddress) {
   const std::optional<Address> parsed = Address::Parse(address);
   if (!parsed) co_return address;

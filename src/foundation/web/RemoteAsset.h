@@ -14,21 +14,20 @@ class AudioClip;
 
 namespace Zelmor {
 
-/// Names the asset that couldn't be loaded.
+/// A failed download. Its message ends with the address, less the query, which may hold a secret.
 class RemoteAssetLoadingException : public Error {
  public:
   RemoteAssetLoadingException(const std::string& assetPath, const std::string& message);
 };
 
-/// Texts, recordings and pictures from web servers. What can't be had fails with a
-/// RemoteAssetLoadingException.
+/// Downloads texts, recordings and pictures. Every failure is a RemoteAssetLoadingException.
 struct RemoteAsset {
   static Task<std::string> DownloadText(std::string address);
   static Task<Ref<AudioClip>> DownloadAudioClip(std::string address);
   static Task<PictureRef> DownloadTexture(std::string address);
 
-  // These keep a copy on the device and fetch the file again only when the small hash file beside it on the
-  // server has changed. Without a hash address, it is the file's own with the extension ".hash".
+  // These keep a copy on the device and fetch the file again only when its hash file on the server has
+  // changed. An empty `hashAddress` means the file's own address with the extension ".hash".
   static Task<std::string> LoadFromCacheOrDownloadText(std::string address, std::string hashAddress = {});
   static Task<Ref<AudioClip>> LoadFromCacheOrDownloadAudioClip(std::string address,
                                                                std::string hashAddress = {});

@@ -6,18 +6,19 @@
 
 namespace Zelmor {
 
-/// Collects what a request consists of. Each BuildWebRequest makes a new request of the settings as they are.
+/// Collects the address, query, headers and body of a request. Each `BuildWebRequest` makes a new request
+/// from them.
 class WebRequestBuilder {
  public:
-  /// Fails with an ArgumentError when the address isn't absolute; the earlier one then stays.
+  /// Fails with an ArgumentError, and keeps the earlier address, when the new one isn't absolute.
   void SetRequestURL(std::string requestURL, bool endWithForwardSlash = false);
   void AddQueryParameter(const std::string& key, std::string value);
   void AddHeader(const std::string& key, std::string value);
   void SetRequestBody(const IJSONSerializable& requestBody);
-  /// Has a GET give up after 10 seconds, as the others do, rather than wait while the answer trickles in.
+  /// Makes a GET give up after 10 seconds, as POST and PATCH always do.
   void LimitTime() { _isTimeLimited = true; }
 
-  /// The address with the query parameters, which take the place of a query of its own.
+  /// The address with the added query parameters. If there are any, they replace the address's own query.
   std::string BuildUri() const;
   WebRequest BuildWebRequest() const;
 

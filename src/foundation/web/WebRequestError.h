@@ -9,7 +9,7 @@
 
 namespace Zelmor {
 
-/// Why a web call came to nothing.
+/// Why a web call failed.
 struct WebRequestError {
   NESTED_NAMED_ENUM(ErrorType, ServerError, NetworkError, ExceptionError)
 
@@ -22,10 +22,10 @@ struct WebRequestError {
   std::string ToString() const;
 };
 
-/// Nothing when the request was answered well.
+/// The error of a failed response; nothing for a successful one.
 std::optional<WebRequestError> TryGetWebRequestError(const WebResponse& response);
 
-/// What a web call came to: a value or an error.
+/// The outcome of a web call: a value or an error.
 template <class T>
 struct WebResult {
   std::optional<T> value;

@@ -109,7 +109,7 @@ TEST_F(FoundationWebTest, NeverKeepsHalfACopy) {
   server.Serve("/story", {.body = "a story"});
   EXPECT_EQ(Cached("/story"), "a story");
 
-  // A copy that has gone is fetched again, though its hash still stands.
+  // A cached copy that was deleted is fetched again, though its hash file is still there.
   for (const auto& file : std::filesystem::directory_iterator(DataFolder::path() + "/RemoteAssets")) {
     if (file.path().extension() != ".hash") std::filesystem::remove(file);
   }
@@ -136,7 +136,7 @@ TEST_F(FoundationWebTest, NamesWhatFailedButNotItsQuery) {
   server.Serve("/text.mp3", {.body = "no sound"});
   EXPECT_THROW(Await(RemoteAsset::DownloadAudioClip(server.Address("/text.mp3"))),
                RemoteAssetLoadingException);
-  // A picture 30,000 pixels wide and high, or so it says.
+  // A picture whose header claims a width and height of 30,000 pixels.
   server.Serve(
       "/big.png",
       {.body = std::string("\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0u0\0\0u0\b\6\0\0\0f'\xf8\xba\0\0\0\0IDAT", 41)});

@@ -9,7 +9,7 @@ namespace Tandrel {
 namespace {
 
 /// A frame with a long word and as many cards or pieces as the game ever has. The word is set up anew every
-/// three seconds, so that ten minutes of play show whatever piles up.
+/// three seconds, so that the tenth minute is slower than the first if objects pile up.
 template <class Logic>
 void BuilderFrame(benchmark::State& state, const char* scene) {
   App app;

@@ -10,7 +10,7 @@ namespace Engine {
 
 namespace {
 
-/// A paragraph of 60 words, with a rectangle for each character.
+/// Laying out a paragraph of 60 words, with a rectangle for each character.
 void Layout(benchmark::State& state) {
   std::string text;
   for (const char* word : {"One", "morning", "the", "ship", "sailed", "out", "with", "a", "<b>very</b>",
@@ -38,7 +38,7 @@ class Mover : public Component {
   }
 };
 
-/// 2,000 objects, 500 of them moving sprites, and 100 texts of which 10 change.
+/// A frame with 2,000 objects, 500 of them moving sprites, and 100 texts of which 10 change.
 void Frame(benchmark::State& state) {
   App app;
   const Ref<Scene> scene = app.scenes.Create("Frame");
@@ -85,7 +85,7 @@ TEMPLATE(crowd, Hooked& crowd) {
   for (int i = 0; i < 19; ++i) crowd.At(Vec3(float(i), 0)).Add<Hooked>();
 }
 
-/// 20 objects from a template, their first hooks included.
+/// Copying a template of 20 objects, their first hooks included.
 void CopyTemplate(benchmark::State& state) {
   App app;
   app.scenes.Create("Copy");

@@ -7,7 +7,7 @@ namespace Tandrel {
 
 namespace {
 
-/// What every game's scene begins with, from the call to the end of its first frame.
+/// Adding the Minigame that every game's scene begins with, up to the end of its first frame.
 void Start(benchmark::State& state) {
   App app;
   for (auto _ : state) {

@@ -7,7 +7,7 @@ namespace Tandrel::Pinball {
 
 namespace {
 
-/// A frame with the three pearls of the highest level under way.
+/// A frame with the three balls of the highest complexity under way.
 void Frame(benchmark::State& state) {
   App app;
   OpenGame(app, "FunPinball");

@@ -39,7 +39,7 @@ std::vector<Team> RegisterTeams(const std::string& folder) {
   return teams;
 }
 
-/// The program `server`, which lies beside this one.
+/// Runs the program `server`, which lies beside the benchmarks, for as long as this object exists.
 class ServerProcess {
  public:
   explicit ServerProcess(std::string folder) {
@@ -85,7 +85,8 @@ std::vector<RawClient> FillRoom(const Team& team, int number) {
   return players;
 }
 
-/// The time from a master's call until the last of its room has it, for each room in turn.
+/// The time from a master client's call until every player of its room has received it, for each room in
+/// turn.
 void Rooms(benchmark::State& state) {
   rlimit files{};
   getrlimit(RLIMIT_NOFILE, &files);

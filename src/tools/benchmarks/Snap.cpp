@@ -8,7 +8,7 @@ namespace Tandrel::Snap {
 
 namespace {
 
-/// A frame late in a game that is played without a moment's thought, with many cards won.
+/// A frame after a minute of play with a correct press in every frame, when many cards have been won.
 void Frame(benchmark::State& state) {
   App app;
   OpenGame(app, "WordSnap");

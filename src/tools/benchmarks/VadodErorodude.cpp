@@ -5,7 +5,8 @@
 
 namespace Tandrel::VadodErorodude {
 
-/// The ship sails from each right port to the next, so that ten minutes show whatever piles up.
+/// A frame while the ship sails from each correct port to the next. The tenth minute is slower than the first
+/// if objects pile up.
 static void SailingFrame(benchmark::State& state) {
   App app;
   const Ref<Minigame> game = OpenGame(app, "VadodErorodude");

@@ -52,7 +52,7 @@ void Search(benchmark::State& state) {
 }
 BENCHMARK(Search)->Name("words/search")->Unit(benchmark::kMillisecond);
 
-/// Of a target and three decoys, among words that are far more alike than real ones.
+/// Building a round of one target and three decoys, from words that are far more alike than real ones.
 void Round(benchmark::State& state) {
   using namespace Tandrel;
   App app;

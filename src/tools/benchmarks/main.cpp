@@ -32,7 +32,7 @@ Cost CostOf(const std::function<void()>& step) {
           double(std::clock() - startOfWork) / CLOCKS_PER_SEC};
 }
 
-/// The letters and the usual shaders, which the app has ready from its first screen on.
+/// Loads the letter sheet and the usual shaders, which the app has ready from its first screen on.
 void DrawAFirstScreen(App& app, Window& window) {
   const Ref<Panel> card = app.scenes.Create("First")->Add<Screen>()->Fill().Add<Panel>(Theme::card);
   card->Add<Panel>(Surface{.top = white})->rect().size = {9, 9};
@@ -42,8 +42,8 @@ void DrawAFirstScreen(App& app, Window& window) {
   window.DrawAnew();
 }
 
-/// What a scene takes at 1920 x 1080 beyond its drawing: building, the frames in which its content arrives,
-/// and its pictures, none of which is loaded before.
+/// The time to open a scene at 1920 x 1080, less that of drawing it: building it, the frames in which its
+/// content arrives, and loading its pictures, none of which is loaded before.
 void OpenScene(benchmark::State& state, const std::string& scene) {
   double workSeconds = 0;
   for (auto _ : state) {
@@ -68,7 +68,7 @@ void OpenScene(benchmark::State& state, const std::string& scene) {
   state.counters["all_cores_ms"] = workSeconds * 1000 / state.iterations();
 }
 
-/// From nothing to the app's first picture, window and shaders included.
+/// The time from the program's start to the app's first picture, window and shaders included.
 void FirstPicture(benchmark::State& state) {
   for (auto _ : state) {
     const TemporaryFolder data;

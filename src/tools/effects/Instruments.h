@@ -6,12 +6,12 @@
 
 constexpr int effectsRate = 44100;
 
-/// Notes of equal length, one after another, and their ringing on: "C4" is the middle C, "F#4" a semitone
-/// above F, "-" is a rest, and "C4+E4" sounds together.
+/// Plays notes `step` seconds apart and lets them ring on: "C4" is the middle C, "F#4" a semitone above F,
+/// "-" is a rest, and "C4+E4" is a chord.
 Samples Notes(const std::string& notes, double step, const std::string& instrument);
-/// A tone that glides from one height to another.
+/// A tone that glides from one frequency to another, in hertz.
 Samples Glide(double from, double to, double seconds);
-/// Air that rushes past, from one height to another; `rough` makes it crackle like paper.
+/// Noise like rushing air, whose pitch glides between two frequencies; `rough` makes it crackle like paper.
 Samples Rush(double from, double to, double seconds, double rough);
-/// With so much of the echo of a small, friendly room.
+/// Mixes in the reverberation of a small room; `share` goes from 0, none, to 1.
 Samples InRoom(Samples dry, double share);

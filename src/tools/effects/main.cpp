@@ -1,6 +1,6 @@
-/// Makes the app's effects and its music from the scores in a folder, on instruments of our own.
+/// Synthesises the app's effects and its music from the scores in a folder.
 ///
-/// Each JSON file there goes from an effect's name to its score, which is one of
+/// Each JSON file there maps an effect's name to its score, which is one of
 ///
 ///   {"notes": "G4 C5 E5", "step": 0.1}      on the "instrument" marimba, glockenspiel, singer or strings;
 ///                                           "seconds" cuts it short; F#4 is sharp, C4+E4 a chord, - a rest
@@ -8,8 +8,8 @@
 ///   {"rush": [500, 2500], "seconds": 0.35}  air or water; "rough", up to 1, makes it crackle
 ///   {"parts": [...]}                        several of these, each "at" its second and with its "volume"
 ///
-/// An effect may tell its "loudness" in decibels, and after how many seconds it shall "loop" without a seam.
-/// A sound file in the folder is the effect of its name.
+/// An effect may give its "loudness" in decibels, and after how many seconds it shall "loop" without a seam.
+/// A sound file in the folder becomes the effect of its name, in place of a score.
 
 #include <algorithm>
 #include <iostream>
@@ -54,7 +54,7 @@ Samples Play(const Json& score) {
   return whole;
 }
 
-/// What rings on beyond the end is heard at the start.
+/// Makes a seamless loop: what rings on beyond its end is mixed into its start.
 Samples Looped(const Samples& once, double seconds) {
   Samples loop(effectsRate, seconds);
   for (size_t i = 0; i < once.size(); ++i) loop.at(i % std::max<size_t>(loop.size(), 1)) += once[i];

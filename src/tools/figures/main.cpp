@@ -42,7 +42,7 @@ struct Place {
   int x, y;
 };
 
-/// Where an oval of a face's size lies best on the body; of nearly equal places, the upper one.
+/// The place where an oval of a face's size covers most of the body; of nearly equal places, the upper one.
 static Place FindFace(const Canvas& body) {
   constexpr int halfWidth = 66, halfHeight = 72, step = 6;
   constexpr double pullUpwards = .22;
@@ -76,7 +76,7 @@ static void CutLetter(const std::string& name, std::string svg, Json figure, con
   Cut(name, svg, figure, folder);
 }
 
-/// Passes over what has been made since the figure or this program last changed.
+/// Adds the jobs for one figure, unless its output is newer than its sources and this program.
 static void AddCuts(std::vector<std::function<void()>>& cuts, const fs::path& description,
                     const fs::path& folder, const fs::path& program) {
   const fs::path drawing = fs::path(description).replace_extension(".svg");

@@ -8,7 +8,7 @@
 
 using namespace Engine;
 
-/// What English texts, names and phonetic writing take.
+/// The characters that English texts, names and phonetic writing need.
 static std::u32string CommonCharacters() {
   std::u32string common = U"ɑæɐɒəɜɛɪɔʊʌθðŋʃʒɡʤʧʔˈˌː‐\u2011–—‘’“”…•€←→−";
   for (char32_t code = '!'; code <= '~'; ++code) common += code;

@@ -80,7 +80,7 @@ Canvas::Area Canvas::drawn() const {
   return {left, top, right - left, bottom - top};
 }
 
-/// Writes pixels whose colours come times their opacity.
+/// Writes premultiplied pixels as a PNG, whose alpha is straight.
 static void Write(Engine::Bitmap bitmap, const std::filesystem::path& target) {
   for (size_t i = 0; i < bitmap.bytes.size(); i += 4) {
     const int opacity = bitmap.bytes[i + 3];

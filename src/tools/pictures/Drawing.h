@@ -7,7 +7,7 @@
 /// Reads a whole file, or fails with its name.
 std::string ReadFile(const std::filesystem::path& path);
 
-/// The text with `value` wherever `blank` stood.
+/// The text with every `blank` replaced by `value`.
 std::string Replaced(std::string text, const std::string& blank, const std::string& value);
 
 /// The ready-made drawings by name, each as the inner part of an SVG of 128 x 128.
@@ -16,8 +16,7 @@ std::map<std::string, std::string> ReadDrawingSet(const std::filesystem::path& s
 /// A surface that an SVG has been drawn on.
 class Canvas {
  public:
-  /// As large as the SVG's view box, or larger when that is less than `leastHeight` high. `name` is for what
-  /// goes wrong.
+  /// Draws the SVG as large as its view box, or scaled up to `leastHeight`. `name` is for error messages.
   Canvas(const std::string& name, const std::string& svg, double leastHeight);
   ~Canvas();
   Canvas(const Canvas&) = delete;
@@ -30,9 +29,10 @@ class Canvas {
   int height() const;
   /// From 0, where nothing is drawn, to 255.
   int opacity(int x, int y) const;
-  /// What is to be seen, with a little room around it that keeps its edges soft; no width means nothing.
+  /// The area that is drawn on, with a small margin that keeps its edges soft. Its width is 0 for an empty
+  /// canvas.
   Area drawn() const;
-  /// Appears under its name only when it is complete. Its `Levels` are stored beside it.
+  /// Writes a PNG, which appears under its name only when it is complete. Its `Levels` are stored beside it.
   void Save(const std::filesystem::path& target) const { Save(target, {0, 0, width(), height()}); }
   void Save(const std::filesystem::path& target, Area area) const;
 

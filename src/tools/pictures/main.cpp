@@ -1,7 +1,7 @@
 /// Draws the pictures that code and content name, from ready-made drawings and the project's own.
 ///
-/// Every quoted text that is the name of a drawing counts, since names also stand in tables and word lists.
-/// The picture of a word also gets an address, "targetimages.cat.1.en-GB".
+/// A ready-made drawing is drawn if its name stands anywhere in quotes, since names also stand in tables and
+/// word lists. The picture of a word also gets an address, "targetimages.cat.1.en-GB".
 
 #include <algorithm>
 #include <fstream>
@@ -18,7 +18,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-/// Scenery is drawn as large as its view box, smaller things at least so high that they stay sharp.
+/// A picture is as large as its view box, but at least this many pixels high, so that small ones stay sharp.
 constexpr double leastHeight = 256;
 const std::string svg = R"(<svg viewBox="0 0 128 128" xmlns="http://www.w3.org/2000/svg")"
                         R"( xmlns:xlink="http://www.w3.org/1999/xlink">)";
@@ -28,7 +28,7 @@ struct Drawing {
   fs::file_time_type changed;
 };
 
-/// What stands between quotes in the project's files.
+/// The quoted texts in the project's code and content that could name a drawing.
 class Names {
  public:
   explicit Names(const fs::path& project) {
@@ -97,7 +97,8 @@ Drawing Tinted(Drawing drawing, const std::string& name, const std::string& colo
   return drawing;
 }
 
-/// The addresses of the words' pictures. A colour's picture is a blot of paint, which joins the drawings.
+/// Returns the addresses of the words' pictures. For each colour word, a tinted blot of paint is added to
+/// `drawings`.
 nlohmann::json AddressWords(const fs::path& list, std::map<std::string, Drawing>& drawings) {
   const auto file = nlohmann::json::parse(ReadFile(list));
   nlohmann::json addresses;

@@ -8,7 +8,7 @@
 
 namespace {
 
-/// All that the British voice has, in X-SAMPA.
+/// All sounds that the British voice has, in X-SAMPA.
 const std::string vowels = R"([eaO]_I|[@a]_U|[IeU]_@|[iu3OA]:|[IUE@{VQ])",
                   consonants = "t_S|d_Z|[pbtdkgfvTDszSZhmnNlrwj]";
 const std::regex pureSound(R"(\[\[(.*?)\]\])");
@@ -46,7 +46,7 @@ std::string Translated(const std::string& sound, const std::map<std::string, std
   return table.at(sound);
 }
 
-/// The word list numbers its vowels and nothing else.
+/// In the word list only the names of vowels end in a digit: "a1", but "sh".
 bool IsVowel(const std::string& sound) { return std::isdigit(sound.back()); }
 
 /// Puts a mark before each syllable. A syllable takes as many consonants as could begin a word.

@@ -19,15 +19,15 @@ using Script = std::vector<Utterance>;
 /// The markup that makes the synthesiser say these sounds, which are written in X-SAMPA.
 std::string Dictated(const std::string& sounds);
 
-/// Turns what a writer wrote into what the synthesiser must be given to say it rightly. Fails for a sound
-/// that the synthesiser doesn't have, since that would drop it silently.
+/// Turns a phrase's text into the markup that makes the synthesiser say it correctly. Fails for a sound that
+/// the synthesiser doesn't have, since the synthesiser would drop it silently.
 class Pronouncer {
  public:
   /// The folder holds `sounds.json`, `respellings.json` and `stresses.json`.
   explicit Pronouncer(const std::filesystem::path& folder);
 
-  /// How a word is said when it stands alone, as in "c-c/a-a1/t-t". Left to itself, the synthesiser mumbles
-  /// "an" and "at", and guesses at words that it doesn't know.
+  /// Learns how a word is said when it stands alone, from a pronunciation such as "c-c/a-a1/t-t". Left to
+  /// itself, the synthesiser mumbles "an" and "at", and guesses at words that it doesn't know.
   void Learn(const std::string& pronunciation);
   /// Among the words of the text, "[[s]]" is a pure sound and "{v a1 p}" a word that is given by its sounds.
   Script ScriptOf(const std::string& text) const;

@@ -8,23 +8,24 @@
 
 /// A sound file that is to be made.
 struct Recording {
-  std::string origin;             ///< Is kept in the file, so that a change shows.
-  std::function<Samples()> make;  ///< Is called on any thread.
+  std::string origin;             ///< What it is made from; stored in the file, to detect a change.
+  std::function<Samples()> make;  ///< May be called on any thread.
   double loudness;
-  /// When the file that it is made from has changed. The zero of this clock may lie in the future.
+  /// When its source file last changed. The default is `min()`, since this clock's zero may lie in the
+  /// future.
   std::filesystem::file_time_type changed = std::filesystem::file_time_type::min();
 };
 
 using Recordings = std::map<std::string, Recording>;
 
-/// Without the silence around it.
+/// The samples without the silence around them, and with softened edges.
 Samples Trimmed(Samples samples);
-/// What somebody has recorded into that file.
+/// The recording that is made from a sound file.
 Recording Recorded(const std::filesystem::path& file, double loudness);
-/// Fails with the file's name.
+/// Parses a JSON file; an error's message names the file.
 nlohmann::json ReadJSON(const std::filesystem::path& file);
 
 /// Brings the folder up to date: only what is missing, has changed or is older than the program is made
-/// again. The app finds each recording at its name with the ending.
+/// again, and other files are removed. A recording's address is its name followed by `addressEnding`.
 void Make(Recordings recordings, const std::filesystem::path& folder, const std::string& addressEnding,
           const std::filesystem::path& program);

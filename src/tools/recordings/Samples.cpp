@@ -35,8 +35,8 @@ void SoftenEdges(Samples& samples, double start, double end) {
 
 namespace {
 
-/// How much the ear makes of each height of sound, as ITU-R BS.1770 has it: the shape of the head lifts the
-/// high ones, and the very low ones hardly count.
+/// HeadFilter and LowCut weight frequencies as the ear does, by ITU-R BS.1770: the shape of the head lifts
+/// the high ones, and the very low ones hardly count.
 Filter HeadFilter(int rate) {
   const double k = std::tan(std::numbers::pi * 1681.97 / rate), q = .70718, high = 1.58486, band = 1.25872;
   const double a0 = 1 + k / q + k * k;
@@ -49,7 +49,7 @@ Filter LowCut(int rate) {
   return {{1, -2, 1}, {2 * (k * k - 1) / a0, (1 - k / q + k * k) / a0}};
 }
 
-/// In decibels, pauses left out.
+/// The perceived loudness in decibels, with pauses left out.
 double Loudness(const Samples& samples) {
   Filter head = HeadFilter(samples.rate), low = LowCut(samples.rate);
   const size_t block = samples.rate / 20;
@@ -80,7 +80,7 @@ struct File {
 void Level(Samples& samples, double loudness) {
   if (samples.empty()) return;
   const double gain = std::pow(10, (loudness - Loudness(samples)) / 20);
-  // Peaks bend instead of being cut off.
+  // tanh rounds peaks off instead of clipping them.
   for (float& sample : samples) sample = float(std::tanh(sample * gain * 1.1) / 1.1);
 }
 

@@ -30,14 +30,14 @@ struct Filter {
 
 /// Cuts off the silence around a sound.
 void Trim(Samples& samples);
-/// Lets it come and go in so many seconds.
+/// Fades the sound in over `start` seconds and out over `end` seconds.
 void SoftenEdges(Samples& samples, double start, double end);
-/// Makes it so loud to the ear, in decibels below the loudest possible.
+/// Scales the sound to that perceived loudness, in decibels relative to full scale.
 void Level(Samples& samples, double loudness);
 
 /// Writes an Ogg file with a comment that tells what it was made from.
 void Save(const Samples& samples, const std::filesystem::path& file, const std::string& comment);
-/// What the file was made from, or nothing.
+/// The comment that `Save` has stored; empty if there is no such file or comment.
 std::string CommentOf(const std::filesystem::path& file);
-/// Reads any sound file; two channels become one.
+/// Reads any sound file and mixes its channels into one.
 Samples Load(const std::filesystem::path& file);

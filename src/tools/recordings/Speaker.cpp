@@ -22,7 +22,7 @@ void Check(pico_Status status) {
   if (status < PICO_OK) throw std::runtime_error("the speech synthesiser failed: " + std::to_string(status));
 }
 
-/// Makes the frequencies around one louder or fainter.
+/// Boosts or cuts the frequencies around `hertz`.
 void Emphasise(Samples& samples, double hertz, double decibels) {
   const double gain = std::pow(10, decibels / 40), angle = 2 * std::numbers::pi * hertz / rate;
   const double width = std::sin(angle) / 1.4, a0 = 1 + width / gain, middle = -2 * std::cos(angle) / a0;
@@ -30,7 +30,7 @@ void Emphasise(Samples& samples, double hertz, double decibels) {
   for (float& sample : samples) sample = float(peak.Next(sample));
 }
 
-/// Only the voice's hum, below some 400 Hz.
+/// A low-pass filter that leaves only the voice's hum, below some 400 Hz.
 Samples Hum(Samples samples) {
   for (int pass = 0; pass < 3; ++pass) {
     float low = 0;
@@ -47,7 +47,7 @@ double VoiceStart(const Samples& syllable) {
          rate;
 }
 
-/// How well the end of one sound goes on in another.
+/// How well two stretches of samples match, so that one can blend into the other.
 double Likeness(const float* a, const float* b, size_t count) {
   double both = 0, power = 1e-9;
   for (size_t i = 0; i < count; ++i) {
@@ -82,7 +82,7 @@ Samples Hold(const Samples& steady, double seconds) {
   return held;
 }
 
-/// A whisper with the colour of that sound: specks of it, strewn at random.
+/// Makes a whisper with the timbre of that sound, by scattering tiny pieces of it at random.
 Samples Whispered(const Samples& sound, double seconds) {
   constexpr size_t speck = rate / 200;
   std::minstd_rand random;
@@ -97,7 +97,7 @@ Samples Whispered(const Samples& sound, double seconds) {
   return whisper;
 }
 
-/// A steady sound as a teacher draws it out.
+/// Lengthens a steady sound, as a teacher draws out "sss".
 Samples DrawnOut(const Samples& steady) {
   Samples held = Hold(steady, .6);
   SoftenEdges(held, .06, .15);
@@ -162,11 +162,11 @@ Samples Speaker::SaySound(const std::string& sound) {
   // brought out: a frequency and its gain in decibels.
   static const std::map<std::string, std::pair<double, double>> colours{
       {"m", {1100, 10}}, {"n", {2500, 10}}, {"f", {1800, 8}}, {"T", {3500, -6}}};
-  // Each with the hiss that it is made from, and how many decibels that lies above the hum.
+  // For each buzzing sound: the hiss that it is made from, and how many decibels that lies above the hum.
   static const std::map<std::string, std::pair<std::string, double>> buzzing{
       {"z", {"s", -3}}, {"Z", {"S", -3}}, {"v", {"f", -10}}, {"D", {"T", -12}}};
-  // These are only told apart by how the mouth opens, so they set out for a vowel and stop so many seconds
-  // after the voice has set in.
+  // These sounds differ only in how the mouth opens. So each is spoken before a vowel, and cut off this many
+  // seconds after the voice has set in.
   static const std::map<std::string, double> opening{{"p", -.01},  {"b", .06}, {"d", .05}, {"g", .05},
                                                      {"d_Z", .05}, {"w", .2},  {"j", .17}};
   constexpr double openingOfPairs = .12;
@@ -195,7 +195,8 @@ Samples Speaker::SaySound(const std::string& sound) {
     return pure;
   }
   if (sound.find_first_of(":@{EIQUV") == std::string::npos) return Speak(Dictated(sound), wordSpeed);
-  // A breath comes before each vowel, and a short one drifts off at its end, as no word ends so.
+  // The synthesiser puts a breath before a vowel, and lets a short one drift off at its end, since no English
+  // word ends in one. Both are cut away.
   const Samples vowel = SaySlowly('"' + sound);
   Samples pure = vowel.Part(VoiceStart(vowel) - .02, vowel.seconds() - (sound.size() == 1 ? .085 : 0));
   SoftenEdges(pure, .015, .06);

@@ -19,7 +19,7 @@ namespace {
 
 constexpr double loudness = -18;  // music and effects stay below it
 
-/// All that is to be heard, by the names of the recordings.
+/// Every line by the name of its recording: the texts to synthesise, and what a person has recorded.
 struct Lines {
   std::map<std::string, std::string> texts;
   Recordings recorded;
@@ -72,7 +72,8 @@ Lines Collect(const std::vector<fs::path>& folders, Pronouncer& pronouncer) {
   return lines;
 }
 
-/// The synthesiser has most trouble with sounds and single words, so they come first.
+/// Prints the lines for a person to record. Sounds and single words come first, since the synthesiser has
+/// most trouble with them.
 void List(const Lines& lines, const Pronouncer& pronouncer) {
   auto left = lines.texts;
   for (const char* start : {"phonemes.", "letter-names.", "wordaudios.", ""}) {
