@@ -56,11 +56,11 @@ void AddCabin(Component& canvas, float timeLeft) {
 
 GameListUI::GameListUI(std::span<const GameInfo> games, std::span<const GameInfo> gamesForTwo,
                        float shareUsed)
-    : _games(games) {
+    : _games(games), _gamesForTwo(gamesForTwo) {
   AddCabin(*this, 1 - shareUsed);
   _floor = At(Centre, {0, -250}).Size(2, 2).Add("Floor");
+  _wall = At(Centre, {0, 180}).Size(2, 2).Add("Wall");
   TurnPage(0);
-  AddWall(gamesForTwo);
   for (const auto& [name, picture, side] : {std::tuple("Earlier", "back", -1), {"Further", "next", 1}}) {
     const auto button = Named(name).At(Centre, {side * 856.f, -330}).Add<IconButton>(picture, Signpost());
     button->onClicked += {this, [=, this] { TurnPage(side); }};
@@ -74,7 +74,9 @@ void GameListUI::TurnPage(int pages) {
   int& page = RunState<PageOfFriends>().page;
   page = (page + pages + count) % count;
   if (_row) _row->Destroy();
+  for (const auto& card : _wall->children()) card->Destroy();
   ShowRow(_games.size() * page / count, _games.size() * (page + 1) / count);
+  ShowWall(_gamesForTwo.size() * page / count, _gamesForTwo.size() * (page + 1) / count);
   if (pages == 0) return;
   AudioChannel::Play(FindEffect("slide"));
   for (const auto& invitation : _row->children()) Gestures::PopUp(*invitation, .35f, .6f);
@@ -95,11 +97,11 @@ void GameListUI::ShowRow(size_t first, size_t end) {
 }
 
 // They hang on both sides of the window, from the inside out.
-void GameListUI::AddWall(std::span<const GameInfo> gamesForTwo) {
-  for (size_t i = 0; i < gamesForTwo.size(); ++i) {
-    const GameInfo& game = gamesForTwo[i];
-    const float x = (i % 2 == 0 ? -1 : 1) * (400 + 300 * float(i / 2));
-    const auto place = At(Centre, {x, 180}).Size(cardSize.x, cardSize.y).Add("For two");
+void GameListUI::ShowWall(size_t first, size_t end) {
+  for (size_t i = 0; first + i < end; ++i) {
+    const GameInfo& game = _gamesForTwo[first + i];
+    const float x = (i % 2 == 0 ? -1 : 1) * (440 + 280 * float(i / 2));
+    const auto place = _wall->At(Centre, {x, 0}).Size(cardSize.x, cardSize.y).Add("For two");
     place->localScale(.86f);
     AddCard(place->At(Bottom), game);
     for (const auto& [player, side] : {std::pair("fox", -1.f), std::pair("bear", 1.f)}) {

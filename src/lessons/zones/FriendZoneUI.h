@@ -8,8 +8,8 @@
 
 namespace Tandrel::FriendZones {
 
-/// The friends' cabin, where each of them holds up a game, a row at a time; those for two hang on the wall.
-/// The sun in the window sinks with the share of the day's time that is used.
+/// The friends' cabin, where each of them holds up a game and those for two hang on the wall, a page at a
+/// time. The sun in the window sinks with the share of the day's time that is used.
 class GameListUI : public Visual {
  public:
   GameListUI(std::span<const GameInfo> games, std::span<const GameInfo> gamesForTwo, float shareUsed);
@@ -19,11 +19,11 @@ class GameListUI : public Visual {
  private:
   void TurnPage(int pages);
   void ShowRow(size_t first, size_t end);
-  void AddWall(std::span<const GameInfo> gamesForTwo);
+  void ShowWall(size_t first, size_t end);
   void AddCard(Spot spot, const GameInfo& game);
 
-  const std::span<const GameInfo> _games;
-  Ref<SceneObject> _floor, _row;
+  const std::span<const GameInfo> _games, _gamesForTwo;
+  Ref<SceneObject> _floor, _row, _wall;
 };
 
 enum class UnavailabilityType { NoLessonDone, SessionComplete };

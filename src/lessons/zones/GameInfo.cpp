@@ -19,17 +19,18 @@ static constexpr GameInfo funGames[] = {
 };
 
 static constexpr GameInfo gamesForTwo[] = {
+    {"Snap for Two", "clapping-hands", "SnapTwoPlayer"},
     {"Dance Race", "red-paper-lantern", "FingerDanceRace"},
     {"Eggs for Two", "spotted-egg", "RiziTwoPlayer"},
     {"Two Rabbits", "carrot", "RabbitRunTwoPlayer"},
     {"Letter Race", "input-latin-lowercase", "LetterFingerDanceRace"},
+    {"Listening Race", "ear", "ListeningFingerDanceRace"},
 };
 
 static constexpr GameInfo otherGames[] = {
     {"Rolling Coast", "rabbit-face", "RabbitRunAR"},
     {"Letter Dance", "musical-notes", "LetterFingerDance"},
     {"Friend Dance", "maracas", "CharacterFingerDance"},
-    {"Listening Race", "ear", "ListeningFingerDanceRace"},
     {"Paint the Letter", "paintbrush", "LetterPaintball"},
     {"Paint the Sound", "elephant", "CharacterPaintball"},
     {"Paint the Word", "sailboat", "WordPaintball"},
@@ -41,7 +42,6 @@ static constexpr GameInfo otherGames[] = {
     {"Hungry Chests", "treasure", "RoomTidy"},
     {"Word Snap", "joker", "WordSnap"},
     {"Flip Snap", "card-back", "SpriteCardSnap"},
-    {"Snap for Two", "clapping-hands", "SnapTwoPlayer"},
     {"Word Pinball", "oyster", "Pinball"},
     {"Word Pancakes", "strawberry", "DorezEdova"},
     {"Word Balloons", "balloon", "RezivurArazide"},
