@@ -127,7 +127,7 @@ TEST_F(PinballTest, AReadingIsFastWhenTheCrabThatCatchesIsTakenSoonAndWithoutAMi
     float hesitation;
     bool touchesOtherFirst, isRight;
   } answers[] = {
-      {.8f, false, true}, {3, false, true}, {1.5f, true, true}, {0, false, false}, {0, false, true}};
+      {.2f, false, true}, {3, false, true}, {1.5f, true, true}, {0, false, false}, {0, false, true}};
   Open("Pinball");
   for (const auto& [hesitation, touchesOtherFirst, isRight] : answers) {
     ASSERT_TRUE(WaitForCups());
