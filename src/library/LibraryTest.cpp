@@ -33,7 +33,7 @@ using Flow = BookSelectionFlow;
 
 class LibraryTest : public TestApp {
  protected:
-  /// Lets time pass until it holds. Files and requests take none of it.
+  /// Runs frames until the condition holds. Files and requests take no game time.
   void Until(const std::function<bool()>& holds) {
     for (int step = 0; step < 4000; ++step) {
       if (holds()) return;
@@ -85,7 +85,7 @@ class LibraryTest : public TestApp {
     Tap("Next page");
     Until([&] { return !page; });
   }
-  /// Answers the paragraph of each page that came.
+  /// Returns the paragraph index of each page that was shown.
   std::string ReadToTheEnd() {
     std::string paragraphs;
     for (; FindAny<PresentationPage>(); TurnPage())
@@ -99,7 +99,7 @@ class LibraryTest : public TestApp {
     Until([&] { return bool(app.scenes.Find("ShipDashboard")); });
   }
 
-  /// A bucket of its own, in which they all are open from the start.
+  /// Serves these books from a bucket of the test's own, all available from the first lesson.
   void Stock(const std::vector<std::pair<std::string, std::string>>& books) {
     libraryBucketSigner->GetValue()->folder = bucket.path;
     JSONNode keys = JSONNode::Array();
@@ -138,7 +138,7 @@ TEST_F(LibraryTest, ALearnerReadsABookAndTheBackEndHearsOfIt) {
   const LibraryProgress::Session stored(backEnd.Stored(family, family.learners[0])["library_data"]);
   EXPECT_EQ(stored.bookSession.At("pig-digs.xml").lastFeedbackValue, 4);
 
-  backEnd.Stop();  // the library does without
+  backEnd.Stop();  // the library opens without the back end
   OpenBook();
   EXPECT_EQ(bookSelection->value(), "ant-naps.xml");
 }
@@ -203,7 +203,7 @@ TEST_F(LibraryTest, ABookThatWasPutDownOpensAtItsPlaceUntilTheTimeIsUp) {
   const float left = remainingReadingTime->value();
   EXPECT_TRUE(left > 160 && left < 180) << left;
 
-  HasComeTo(7, 1);  // its presentation stays too
+  HasComeTo(7, 1);  // the book on hold keeps its presentation too
   bookSelectionLoader->Reset();
   OpenBook();
   EXPECT_EQ(paragraphIndex->value(), 1);
@@ -318,7 +318,7 @@ TEST_F(LibraryTest, ABookThatIsReadTogetherHasAPageForEachPhrase) {
   librarySessionData->session.emplace(1).BookPutOnHold("a.xml", PresentationType::HybridBook, 1);
   remainingReadingTime->value(100);
   OpenBook();
-  EXPECT_FALSE(progressNumberForLibrary->libraryControl);  // it was somebody else's
+  EXPECT_FALSE(progressNumberForLibrary->libraryControl);  // that was the previous learner's
   EXPECT_TRUE(FindAny<HybridPresentationPage>());
   EXPECT_EQ(ReadToTheEnd(), "122");
 }
@@ -418,6 +418,9 @@ TEST_F(LibraryTest, TheLogTellsWhyABookIsReadAgainAndATesterMayChooseAnother) {
   FindAny<HackBookSelector>()->value(0);
   Until([&] { return bookSelectionLoader->book() != offered; });
   EXPECT_EQ(bookSelection->value(), "a.xml");
+  Reach(&Flow::selectionScreen);
+  FindAny<Dropdown>()->value(int(PresentationType::AudioBook));
+  EXPECT_EQ(presentationType->value(), PresentationType::AudioBook);
 }
 
 }  // namespace Tandrel::Library

@@ -5,14 +5,14 @@
 
 namespace Tandrel::Library {
 
-/// The librarian. Her beak moves with whatever is said.
+/// The owl who keeps the library. Her beak moves while any voice line plays.
 class Owl : public SkeletonAnimation {
  public:
   explicit Owl(float height, std::string atRest = "idle");
 
-  /// What she does while nothing is said.
+  /// Sets the animation that loops while no voice line plays.
   void Rest(std::string animation);
-  /// Turns her head upside down.
+  /// Plays the "puzzled" animation once, in answer to a wrong tap.
   void Wonder();
 
  private:

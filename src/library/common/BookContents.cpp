@@ -39,8 +39,8 @@ Task<std::string> Download(Ref<BucketWithJsonKey> bucket, std::string name, std:
 
 namespace {
 
-/// A catalogue that was long in failing is left alone for a while: a paragraph has a dozen things to fetch,
-/// and the child would wait as long for each.
+/// Stops asking the asset catalogue for `rest` seconds once a fetch has taken more than `patience` seconds to
+/// fail. A paragraph has a dozen things to fetch, and the child would wait as long for each.
 class Catalogue {
  public:
   template <class Fetch>
@@ -87,7 +87,7 @@ static bool CanBeTapped(const std::vector<Vec2>& outline, Vec2 pictureSize) {
   constexpr int grid = 64;
   ColliderShape shape{outline};
   shape.Measure();
-  const auto isWellInside = [&](Vec2 point) {  // an outline without area still has an edge
+  const auto isWellInside = [&](Vec2 point) {  // a flat outline contains the points on its edge
     return shape.Contains(point) && shape.Contains(point + Vec2(1, 0)) && shape.Contains(point + Vec2(0, 1));
   };
   for (int cell = 0; cell < grid * grid; ++cell) {

@@ -14,23 +14,23 @@ class BucketWithJsonKey;
 // A book's elements with their recordings and pictures fetched.
 namespace TandrelDatabase::Books {
 
-/// That of all recordings and pronunciations, whatever the learner speaks.
+/// The dialect of every book's recordings and pronunciations, whatever the learner's own is.
 inline constexpr char dialect[] = "en-GB-south";
 
-/// A stage of loading a book failed; what failed is told with it.
+/// A stage of loading a book failed. The message ends with that of the cause.
 class LoadingFailedException : public Error {
  public:
   using Error::Error;
   static LoadingFailedException OfParagraphs(const std::exception& cause);
 };
 
-/// The bucket that the settings NAME-key, NAME-name and NAME-address tell, or else that folder of the
-/// content.
+/// Points the bucket at the storage that the settings NAME-key, NAME-name and NAME-address name, or without
+/// them at that folder of the content.
 void SetUp(BucketWithJsonKey& bucket, const std::string& name, const std::string& folder);
-/// The text of an object in the bucket. `kind` says in an error what it would have been.
+/// Downloads an object of the bucket as text. `kind` names the object in an error message: "book file".
 Task<std::string> Download(Ref<BucketWithJsonKey> bucket, std::string name, std::string kind);
 
-/// Recordings and pictures by their key. What can't be had is simply not there.
+/// Fetches recordings and pictures by their key. A failed fetch gives null, so that it never stops a book.
 struct AssetDatabase {
   static Task<Ref<AudioClip>> FetchAudioAsync(AssetKey key);
   static Task<PictureRef> FetchImageAsync(AssetKey key);
@@ -47,10 +47,10 @@ struct Title {
 
 struct Image {
   PictureRef image;
-  std::map<std::string, std::vector<Vec2>> shapes;  ///< In pixels from the picture's middle.
+  std::map<std::string, std::vector<Vec2>> shapes;  ///< Their points are pixels from the picture's middle.
 
-  /// The picture again, with that shape as the outline that takes taps. Nothing when there is no such shape,
-  /// or no finger could hit it.
+  /// A copy of the picture with that shape as the outline that takes taps. Null when there is no such shape,
+  /// or when it is too small to hit or lies outside the picture.
   PictureRef WithOutline(const std::string& shape) const;
 };
 
@@ -65,14 +65,15 @@ struct Paragraph {
   std::optional<Image> image;
   std::optional<Assessment> assessment;
 
-  /// Fills it in its place, so that its recordings can be let go when it fails halfway.
+  /// Fills this paragraph instead of returning one, so that its owner can release the recordings of a load
+  /// that fails halfway.
   Task<> LoadAsync(ParagraphElement element);
   void ReleaseRecordings() const;
 };
 
-/// Without the ones that couldn't be had.
+/// The clips without those that couldn't be fetched.
 std::vector<Ref<AudioClip>> Present(std::vector<Ref<AudioClip>> clips);
-/// A page of a picture and narration, for logs.
+/// The names of a page's picture and clips, for logs.
 std::string Describe(const PictureRef& image, const std::vector<Ref<AudioClip>>& audios);
 
 }  // namespace TandrelDatabase::Books

@@ -11,10 +11,9 @@
 /// What the library's books and the stories of story time have in common.
 namespace TandrelDatabase::Books {
 
-/// The key that an attribute holds; a text that is none makes the empty key.
+/// The asset key that an attribute holds, or the empty key when its text doesn't parse.
 AssetKey KeyOf(const XElement& element, std::string_view attribute);
-/// Hands the root of a book's file to `read`. Fails with "Invalid text data." for whatever isn't a whole
-/// book.
+/// Parses a book's XML and hands its root to `read`. Any failure of either becomes "Invalid text data.".
 void ReadBook(const std::string& text, const std::function<void(const XElement&)>& read);
 
 /// Something with an id of its own that may change.
@@ -31,14 +30,14 @@ struct MetadataElement : IUniqueIdSource {
   XElement ToXElement(const std::string& name) const;
 
   const std::string& uniqueId() const override { return _uniqueId; }
-  /// Keeps it without white space, and tells when that makes a difference.
+  /// Stores the value without white space, and raises `onUniqueIdChange` if the id changed.
   void uniqueId(std::string_view value);
 
  private:
   std::string _uniqueId;
 };
 
-/// What is said, and its recording.
+/// A spoken text with the key of its recording.
 struct StatementElement {
   std::string text;
   AssetKey audioKey;
@@ -52,7 +51,7 @@ struct CoverElement {
   struct BookTitleElement {
     std::string title, writtenBy;
     AssetKey audioKey;
-    std::string illustratedBy = {};  ///< Only the library's books tell.
+    std::string illustratedBy = {};  ///< Always empty in story time's books.
 
     std::string byLine() const;
     std::string ToString() const { return title + " " + byLine(); }
@@ -108,7 +107,7 @@ class ParagraphElement {
   const std::optional<ImageElement>& image() const { return _image; }
   const std::optional<AssessmentElement>& assessment() const { return _assessment; }
   ImageElement& CreateImage() { return _image.emplace(); }
-  /// Nothing without a picture.
+  /// Creates nothing and returns null when the paragraph has no image.
   AssessmentElement* CreateAssessment();
   void DestroyAssessment() { _assessment.reset(); }
   void DestroyImageAndAssessment();

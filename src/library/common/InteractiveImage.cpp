@@ -18,7 +18,7 @@ InteractiveImage::InteractiveImage()
 
 void InteractiveImage::SetSprite(PictureRef picture) {
   _image->picture(picture);
-  LayOutCanvases();  // the areas are as large as the picture appears
+  LayOutCanvases();  // the colliders are sized from the laid-out bounds
   const Rect place = object().bounds;
   const Vec2 pixels = picture ? picture->area.Size() : Vec2();
   const float scale = picture ? std::min(place.Width() / pixels.x, place.Height() / pixels.y) : 0;

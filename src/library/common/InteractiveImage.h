@@ -11,7 +11,7 @@ class Image;
 
 namespace Tandrel {
 
-/// A picture that tells whether a tap met the shape in it.
+/// A picture that tells whether a tap on it lies inside its outline, which is the shape to find.
 class InteractiveImage : public Component, public IPointerHandler {
  public:
   InteractiveImage();

@@ -16,12 +16,12 @@ class PictureQuestion : public Component {
  public:
   Ref<InteractiveImage> interactiveImage;
   Ref<SceneObject> pointer;  ///< Shows the right place after a wrong tap.
-  Ref<Particles> cheer;      ///< Plays there after the right one.
+  Ref<Particles> cheer;      ///< Plays at that place after a right tap.
 
-  Event<bool> onTapped;  ///< Whether it was the right place.
-  Event<> onAnswered;    ///< The praise has been heard.
+  Event<bool> onTapped;  ///< Its argument is true for a right tap.
+  Event<> onAnswered;    ///< Raised once the praise for a right tap has ended.
 
-  /// The picture's outline is the right place.
+  /// Shows the picture and plays the question. The picture's outline marks the place to tap.
   void Ask(const Books::Assessment& assessment, PictureRef picture, Ref<RuntimeVOXAudioEvent> audioEvent);
 
  private:

@@ -21,7 +21,7 @@ static Task<PhraseSection> LoadSection(PhraseElement::Section section, const Dia
   std::vector<GPCText> words;
   for (const std::string& word : Split(section.text, " ")) words.push_back(Pronounce(word, dialect));
   PhraseSection loaded{GPCText::Join(GPC::space, words)};
-  if (section.text.empty()) co_return loaded;  // nothing leads up to a phrase of one word
+  if (section.text.empty()) co_return loaded;  // the truncated part of a one-word phrase
   loaded.audio = co_await AssetDatabase::FetchAudioAsync(section.audioKey);
   co_return loaded;
 }
@@ -78,6 +78,7 @@ Task<> Book::LoadAllAsync(std::string dialectCode, Progress onProgress) {
   const auto alive = shared_from_this();
   co_await LoadTitleAsync();
   if (std::ranges::count(paragraphs, nullptr) == 0) co_return;
+  _bookDocument->lexicon.GetDialect(dialectCode);  // a lexicon without a main dialect fails here, unwrapped
   std::ranges::fill(paragraphs, nullptr);
   co_await LoadRun(0, paragraphCount(), 1, dialectCode, onProgress);
 }
@@ -123,7 +124,8 @@ Task<> Book::LoadRun(int first, int count, int direction, std::string dialectCod
       if (paragraphs[i]) continue;
       const auto paragraph =
           co_await LoadParagraph(elements[i], _bookDocument->lexicon.GetDialect(dialectCode), onPhrase);
-      if (!paragraphs[i]) paragraphs[i] = paragraph;  // else another load was faster, and may be on show
+      // Another load may have filled the slot meanwhile, and its paragraph may be on the screen.
+      if (!paragraphs[i]) paragraphs[i] = paragraph;
     }
   } catch (const std::exception& error) {
     throw LoadingFailedException::OfParagraphs(error);

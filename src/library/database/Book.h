@@ -17,21 +17,22 @@ struct Phrase {
 
   PhraseSection fullPhrase;
   SplitPhrase splitPhrase;
-  std::vector<GPCText> allUniqueWords;  ///< In the order in which they first come.
+  std::vector<GPCText> allUniqueWords;  ///< Each word once, in the order of the text.
 };
 
-/// Without a narration of its own, its `audio` is that of its phrases.
+/// A loaded paragraph with its phrases. Where it has no narration of its own, `audio` holds its phrases'
+/// clips.
 struct Paragraph : Books::Paragraph {
   std::vector<Phrase> phrases;
 
   Paragraph() = default;
   Paragraph(const Paragraph&) = delete;
-  /// Its recordings go with it.
+  /// Releases the paragraph's recordings.
   ~Paragraph();
 };
 
-/// A book of the library that fills itself: first its cover, then its paragraphs, all at once or around the
-/// place where somebody reads. Progress counts phrases.
+/// A library book that loads in stages: first its title, then its paragraphs, all at once or a few around the
+/// one being read. `Progress` counts phrases.
 class Book : public std::enable_shared_from_this<Book> {
  public:
   using Progress = std::function<void(int step, int total)>;
@@ -40,31 +41,31 @@ class Book : public std::enable_shared_from_this<Book> {
   ~Book();
 
   Books::Title title;
-  /// One for each of the document; nothing where it isn't loaded yet.
+  /// One slot for each paragraph of the document, null until that paragraph is loaded.
   std::vector<std::shared_ptr<const Paragraph>> paragraphs;
 
   int paragraphCount() const { return int(paragraphs.size()); }
-  /// Of the nearest paragraph that there is; a book without any lacks nothing.
+  /// The index is clamped to the book. A book without paragraphs counts as loaded.
   bool IsLoaded(int paragraphIndex) const { return paragraphs.empty() || paragraphs[Clamp(paragraphIndex)]; }
 
   Task<> LoadTitleAsync();
   Task<> LoadAllAsync(Progress onProgress = {}) {
     return LoadAllAsync(Books::dialect, std::move(onProgress));
   }
-  /// Begins anew unless all paragraphs are there.
+  /// Unless all paragraphs are loaded already, drops them and loads them all again.
   Task<> LoadAllAsync(std::string dialectCode, Progress onProgress);
-  /// The nearest one that there is.
+  /// The index is clamped to the book.
   Task<> LoadParagraphAtIndexAsync(int paragraphIndex, Progress onProgress = {});
-  // These leave out the paragraph at the index.
+  // These load `count` paragraphs after or before the index, but not the one at it.
   Task<> LoadSucceedingParagraphsAsync(int paragraphIndex, int count, Progress onProgress = {});
   Task<> LoadPrecedingParagraphsAsync(int paragraphIndex, int count, Progress onProgress = {});
-  /// The cover and the paragraphs that came without their picture count as not loaded again. Not while
-  /// somebody reads.
+  /// Marks the title and the paragraphs whose picture couldn't be fetched as not loaded, so that the next
+  /// load tries again. Must not be called while the book is on the screen.
   void ForgetWhatLacksItsPicture();
 
  private:
   int Clamp(int paragraphIndex) const;
-  /// So many from `first` on, as far as the book goes, one after another.
+  /// Loads up to `count` paragraphs one after another, from `first` in steps of `direction`.
   Task<> LoadRun(int first, int count, int direction, std::string dialectCode, Progress onProgress);
 
   const std::shared_ptr<const Document::BookDocument> _bookDocument;

@@ -10,10 +10,10 @@ namespace TandrelDatabase::LibraryBook {
 /// Which books open at which lesson, counted from 1: {"2-1": ["a-tin.xml"], "3-6": ["wet-pets.xml"]}
 class BookAvailability {
  public:
-  /// Fails with "Error deserializing JSON.".
+  /// Fails with "Error deserializing JSON." for a text of any other form.
   explicit BookAvailability(const std::string& jSONString);
 
-  /// All that have opened by then, the earliest first.
+  /// The keys of all books that are open at that lesson, the earliest first.
   std::vector<std::string> GetAvailableBookKeysForWeek(ProgressNumber progressNumber) const;
   std::string ToJSON() const;
 

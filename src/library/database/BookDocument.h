@@ -7,7 +7,7 @@
 /// sounds.
 namespace TandrelDatabase::LibraryBook::Document {
 
-/// What is read in one breath.
+/// A few words of a paragraph that are shown and read together.
 struct PhraseElement {
   struct Section {
     std::string text;
@@ -22,7 +22,7 @@ struct PhraseElement {
 
   explicit PhraseElement(const XElement& element);
   Section fullPhrase() const { return {text, fullAudioKey}; }
-  /// Cut before its last word.
+  /// The phrase in two parts, cut before its last word.
   SplitPhrase splitPhrase() const;
 };
 
@@ -50,7 +50,7 @@ struct BookDocument {
 };
 
 struct BookDocumentSaveLoadUtility {
-  /// Fails with "Invalid text data." for whatever isn't a whole book.
+  /// Fails with "Invalid text data." when the XML is malformed or lacks a required part.
   static std::shared_ptr<const BookDocument> Load(const std::string& text);
 };
 

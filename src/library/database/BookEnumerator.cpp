@@ -8,7 +8,7 @@ namespace TandrelDatabase::LibraryBook {
 
 using Pages = std::vector<PageRef>;
 
-/// The words of a phrase come in no order, so that each is read and none guessed.
+/// The words of a phrase are shuffled, so that the child reads each and can't guess it from the one before.
 static Pages WordByWord(const Paragraph& paragraph) {
   Pages pages;
   for (const Phrase& phrase : paragraph.phrases) {

@@ -25,25 +25,26 @@ class BookEnumerator {
   bool IsEndOfParagraph() const { return _paragraphIndex >= 0 && _pageIndex + 1 == pageCount(); }
   bool HasNext() const;
   bool HasPrevious() const { return _paragraphIndex >= 0; }
-  /// The paragraph's own, else the latest one before it, else the cover.
+  /// The paragraph's own picture, else that of the nearest loaded paragraph before it, else the cover.
   PictureRef PictureFor(int paragraph) const;
 
-  /// The paragraph that must be loaded, or given up, before that move. Without that the move fails with an
-  /// ArgumentNullError and changes nothing.
+  /// The index of a paragraph that must be loaded or given up before a move in that direction, if there is
+  /// one. Until then the move fails with an ArgumentNullError and changes nothing.
   std::optional<int> MissingParagraph(Direction direction) const;
-  /// From now on the book is read without it.
+  /// Makes all later moves pass over a paragraph that can't be loaded.
   void GiveUp(int paragraphIndex) { _pages[paragraphIndex].clear(); }
 
   bool MoveNext();
   bool MovePrevious();
-  /// To the first page of the nearest paragraph that there is, or to the title when that has none.
+  /// Moves to the paragraph's first page, or to the title if it has no pages. The index is clamped to the
+  /// book.
   void MoveTo(int paragraphIndex);
   void MoveToEnd() { MoveTo(_book->paragraphCount() - 1); }
   void Reset();
 
  private:
   bool IsMissing(int paragraph) const { return !_pages.contains(paragraph) && !_book->paragraphs[paragraph]; }
-  /// The next one that has pages or may have some; beyond the book when there is none.
+  /// The index of the next paragraph that has pages or isn't loaded yet; outside the book when there is none.
   int Neighbour(Direction direction) const;
   const std::vector<PageRef>& PagesOf(int paragraph) const;
   std::vector<PageRef> CutUp(int paragraph) const;

@@ -9,7 +9,7 @@ namespace TandrelDatabase::LibraryBook::Document {
 
 static std::string WithStraightApostrophes(std::string_view text) { return Replace(text, "’", "'"); }
 
-/// Other letters stay, so that places in the text do.
+/// Changes only A to Z, so that every character keeps its byte position.
 static std::string LowerASCII(std::string text) {
   for (char& letter : text) {
     if (letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';

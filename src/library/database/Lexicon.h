@@ -13,8 +13,8 @@ namespace TandrelDatabase::LibraryBook::Document {
 struct WordStrippingUtility {
   /// "Don’t!" becomes "don't".
   static std::string StripNonAlphabetCharactersAndToLowerCase(std::string_view text);
-  /// Gives the capitals and punctuation back. Fails with an OutOfRangeError when the graphemes don't spell
-  /// the word.
+  /// Gives a bare word's pronunciation the capitals and punctuation of the word as written. Fails with an
+  /// OutOfRangeError when the graphemes don't spell the word.
   static GPCText Unstrip(const GPCText& strippedPronunciations, std::string_view originalWord);
 };
 
@@ -47,13 +47,13 @@ class DialectElement {
   mutable std::optional<std::map<std::string, GPCText>> _processedDictionary;
 };
 
-/// A book's own pronunciations: the main dialect, and others that tell where they differ from it.
+/// A book's own pronunciations: the main dialect, and others that list only the words in which they differ.
 struct LexiconElement {
   std::shared_ptr<const DialectElement> mainDialect;
   std::vector<DialectElement> dialects;
 
   explicit LexiconElement(const XElement& element);
-  /// The main one for a code that it doesn't have. Fails with a NullReferenceError without a main one.
+  /// An unknown code gives the main dialect. Fails with a NullReferenceError when there is no main dialect.
   const DialectElement& GetDialect(std::string_view dialectCode) const;
 };
 

@@ -111,7 +111,7 @@ TEST_F(LibraryBookTest, EachPresentationCutsItsOwnPagesAndComesBackThroughTheSam
   const auto book =
       Loaded(ParagraphOf({"a cat a", "bath"}, question) + ParagraphOf({}) + ParagraphOf({"cat"}, picture) +
              ParagraphOf({"cat"}, Replace(question, "name=\"cat\"", "name=\"dog\"")));
-  // Word, Paragraph, phrase (a Line), Hybrid, Media, Question
+  // Each page is a letter: Word, Paragraph, Line (a phrase), Hybrid, Media or Question.
   for (const auto& [type, expected] : {std::pair(PresentationType::NormalFlow1Book, "MWWLWLQWLMWLM"),
                                        {PresentationType::NormalFlow2Book, "MLLPQLMLM"},
                                        {PresentationType::NormalFlow3Book, "MPQPMPM"},

@@ -4,7 +4,7 @@
 
 namespace TandrelDatabase::LibraryBook {
 
-/// What one page shows.
+/// Describes what one page shows. `baseType` picks the template of the PresentationPage that shows it.
 class PageEnumeration {
  public:
   enum class BaseType {
@@ -92,7 +92,7 @@ struct HybridPhrasePageEnumeration : PageEnumeration {
 /// A picture with a question that is answered by tapping a shape in it.
 struct AssessmentPageEnumeration : PageEnumeration {
   const Books::Assessment assessment;
-  /// Its outline is the shape to tap; nothing when the picture has no such shape.
+  /// The picture with the shape to tap as its outline; null when it has no such shape that can be hit.
   const PictureRef image;
 
   AssessmentPageEnumeration(const Books::Assessment& assessment, const Books::Image& image)

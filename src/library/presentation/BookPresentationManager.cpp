@@ -92,7 +92,7 @@ Routine BookPresentationManager::LoadAndTurn(Direction direction) {
   Turn(direction);
 }
 
-/// The window would stay with the library, when the time runs out during a wait.
+/// If the reading time runs out during a wait, the loading window would otherwise stay over the library.
 void BookPresentationManager::OnDisabled() {
   if (std::exchange(_isWaiting, false)) loadingModalWindow->Hide();
 }

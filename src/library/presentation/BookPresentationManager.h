@@ -17,7 +17,7 @@ struct BookDynamicLoader {
   static constexpr int paragraphsToLoad = 2;
 
   static Task<> LoadNextParagraph(int paragraphIndex);
-  // These begin beyond the neighbour, which an earlier load has brought.
+  // These skip the paragraph next to the index, which an earlier load has already fetched.
   static void LoadSucceedingParagraphs(int paragraphIndex);
   static void LoadPrecedingParagraphs(int paragraphIndex);
 };
@@ -37,7 +37,7 @@ class BookPresentationManager : public Component, public ILoadable {
   Event<const LibraryBook::BookEnumerator&> onPage;
   Event<> onParagraphOrPhrasePage;
 
-  /// The book, and the paragraph to begin with.
+  /// Loads the selected book and the paragraph at which reading begins.
   Task<> LoadAsync() override;
   std::string description() const override { return "Loading book content..."; }
 

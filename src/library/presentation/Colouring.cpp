@@ -11,7 +11,7 @@ constexpr size_t strokeCount = 4;
 Colouring::Colouring() {
   object().bounds = Rect::Around({}, size);
   Attach<Mask>(.3f);
-  constexpr Vec3 raised{0, .8f};  // what happens, happens below the sky
+  constexpr Vec3 raised{0, .8f};  // crops the sky, as the action is low in the picture
   const auto pencil = At(raised).Add("Pencil");
   pencil->Attach<GreyscaleGroup>()->amount = 1;
   _pencil = pencil->Add<Sprite>(PictureRef(), 8.65f);

@@ -10,7 +10,7 @@ class Colouring : public Component {
  public:
   Colouring();
 
-  /// With that share coloured, from the left. More of the same picture comes with strokes of the pen.
+  /// Shows the picture with that share of it coloured, from the left. Each new quarter comes as a pen stroke.
   void Show(const PictureRef& picture, float share);
 
  private:

@@ -25,13 +25,13 @@ class PresentationPage : public Component {
   Event<bool> onStartSetScrollButtonsEnabled;
   Event<bool> onSetScrollUpButtonInteractable, onSetScrollDownButtonInteractable;
 
-  bool isScrollingUp = false, isScrollingDown = false;  ///< While the buttons are held.
+  bool isScrollingUp = false, isScrollingDown = false;  ///< True while a scroll button is held.
 
-  /// Comes before the page's first frame. Each page takes only its own kind of description.
+  /// Called before the page's first frame. Fails for a PageEnumeration of another kind than the page shows.
   virtual void SetContent(LibraryBook::PageRef page) = 0;
-  /// The child has tapped the next button.
+  /// Called when the child taps the next button.
   virtual void MoveToNextPage() { onTriggerMoveToNextPage(); }
-  // For a page that shows the buttons for them.
+  // Only a page that shows the font-size buttons needs to override these.
   virtual void IncreaseFontSize() { throw NotImplementedError("This page keeps its size of letters"); }
   virtual void DecreaseFontSize() { IncreaseFontSize(); }
 
@@ -39,9 +39,9 @@ class PresentationPage : public Component {
   virtual void Show() = 0;
   void MakeInteractableMoveToNextPageButton() { onMakeInteractableMoveToNextPageButton(); }
   void AllowTurningAfter(float seconds);
-  /// Time enough to read each word.
+  /// Offers the next button after a time that grows with the number of words.
   void AllowTurningAfterReading(const GPCText& text);
-  /// As one voice; without any clip it completes at once.
+  /// Plays the clips in a row as one voice line. Without any clip it completes at once.
   static void PlayAudio(std::vector<Ref<AudioClip>> clips, const Event<>& onComplete);
 
  private:
@@ -92,7 +92,8 @@ class NormalParagraphPresentationPage
   void ShrinkToFit(const std::vector<Ref<Row>>& lines);
 };
 
-/// Reads a phrase up to its last word, which is the child's to read, and says that when the page is turned.
+/// Reads a phrase aloud up to its last word, which the child reads. That word is said when the page is
+/// turned.
 class HybridPresentationPage : public PresentationPageOf<LibraryBook::HybridPhrasePageEnumeration> {
  public:
   Ref<Label> normalText;
@@ -102,14 +103,14 @@ class HybridPresentationPage : public PresentationPageOf<LibraryBook::HybridPhra
 
  private:
   void Show() override;
-  /// Hidden, it keeps its place in the line.
+  /// Hides the last word by transparency, so that it keeps its place in the line.
   void ShowLumaglyph(bool isShown);
 };
 
 class MediaPresentationPage : public PresentationPageOf<LibraryBook::MediaPageEnumeration> {
  public:
   Ref<Image> imageTarget;
-  Ref<SceneObject> titlePage;  ///< Takes its place on the first page, with these two:
+  Ref<SceneObject> titlePage;  ///< Replaces `imageTarget` on the first page; holds the next two.
   Ref<Image> coverTarget;
   Ref<Label> titleTarget;
 
@@ -117,7 +118,7 @@ class MediaPresentationPage : public PresentationPageOf<LibraryBook::MediaPageEn
   void Show() override;
 };
 
-/// May be turned once its question is answered.
+/// A picture with a question. The page can be turned once the question is answered rightly.
 class InteractiveAssessmentPresentationPage
     : public PresentationPageOf<LibraryBook::AssessmentPageEnumeration> {
  public:

@@ -3,8 +3,8 @@
 #include "engine/ui/HoldButton.h"
 #include "foundation/Names.h"
 
-// The reader's buttons, which outlive the pages. The page on show says which of them there are and hears of
-// their presses. Any button may be left out.
+// The controllers of the reader's buttons, which outlive the pages. The current page decides which buttons
+// show and receives their presses. Any button may be null.
 namespace Tandrel::Library {
 
 class PresentationPage;
@@ -26,7 +26,7 @@ class EnumerationController : public Component {
   void TriggerMoveToNextPage() { onMoveToNextPage(); }
 };
 
-/// Two buttons that come and go together.
+/// Ties two buttons that show and hide together to the current page.
 class ButtonPairController : public Component {
  public:
   void Unsubscribe();
@@ -53,7 +53,7 @@ class ScrollController : public ButtonPairController {
   void Subscribe(PresentationPage& page);
 };
 
-/// Tells when the child has turned away from the app.
+/// Raises an event when the app loses focus or is paused, so that the place in the book can be saved.
 class ApplicationController : public Component {
  public:
   Event<> onApplicationOutOfFocus, onApplicationPause;

@@ -5,14 +5,14 @@
 
 namespace Tandrel::Library {
 
-/// A book bound in cloth, seen from the front. It is blank until it is told which book it is.
+/// A book bound in cloth, seen from the front. It is blank until `Show` is called.
 class BookCover : public Visual {
  public:
   explicit BookCover(float height);
 
-  /// Each book keeps the colour of its cloth. A small one shows only its picture.
+  /// The key decides the cloth's colour, so a book always looks the same. A small cover shows no text.
   void Show(const std::string& key, const Books::Title& title);
-  /// The mark of a book that has been read.
+  /// Marks the book as read.
   void AddRibbon();
 
  private:

@@ -94,7 +94,7 @@ Task<> BookSelectionProcessor::OverrideSelection() {
   presentationType->SetValue(progressNumberForLibrary->FittingPresentation());
 }
 
-/// A book beyond the lessons is read to the child, who joins in at each last word.
+/// A book that only a teacher's library control has opened is too hard to read alone, so it is a HybridBook.
 void BookSelectionProcessor::StartWithNewBook(const std::string& key) {
   bookSelection->SetValue(key);
   paragraphIndex->SetValue(-1);
@@ -119,7 +119,7 @@ Task<> BookSelectionLoader::LoadAsync() {
   }
   const auto fetched = co_await Fetch(key);
   if (key != bookSelection->value() || key == _currentLoadedSelection)
-    co_return;  // overtaken by a later visit
+    co_return;  // a later load has overtaken this one
   _book = fetched;
   _currentLoadedSelection = key;
 }

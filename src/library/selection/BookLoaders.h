@@ -11,24 +11,24 @@ namespace Tandrel::Library {
 
 using LibraryBook::Book;
 
-/// The books that come with the app, unless the settings name a bucket.
+/// Where books come from: the content's folder "library", unless the settings name a bucket.
 extern const AssetOf<BucketRerouter> libraryBucketSigner;
 
 /// Fetches the list of which book opens when, for the learner's curriculum.
 class BookAvailabilityLoader : public Asset, public ILoadable {
  public:
-  /// Anew each time; after a failure the list from before stays.
+  /// Downloads the list on every call. After a failure the earlier list stays.
   Task<> LoadAsync() override;
   std::string description() const override { return "Loading book availability..."; }
   bool isLoaded() const { return _bookAvailability.has_value(); }
 
-  /// "book-availability_1_en-GB.json"
+  /// For example "book-availability_1_en-GB.json".
   static std::string GetBookAvailabilityFileName();
   static Task<std::vector<std::string>> GetAllBooksInBucket();
 
-  // These fail with an InvalidOperationError until it has loaded.
+  // These fail with an InvalidOperationError until the list has loaded.
   std::vector<std::string> GetAvailableBooks() const;
-  /// Whether the learner's own lessons have opened it, and not only a teacher.
+  /// Whether the learner's own lessons have opened the book, and not only a teacher's library control.
   bool IsWithinLessons(const std::string& key) const;
   std::string GetRawBookAvailability() const { return loaded().ToJSON(); }
 
@@ -42,14 +42,14 @@ class BookAvailabilityLoader : public Asset, public ILoadable {
 /// reading again.
 class BookSelectionProcessor : public Asset, public ILoadable {
  public:
-  std::set<std::string> lostBooks;  ///< Couldn't be had on this visit, so they are passed over.
+  std::set<std::string> lostBooks;  ///< Books that failed to load on this visit and are passed over.
 
   /// Fails when there is nothing to pick.
   Task<> LoadAsync() override;
   std::string description() const override { return "Processing book selection..."; }
 
   bool hasBookOnHold() const;
-  /// The available ones that aren't lost, each once.
+  /// The available books that aren't in `lostBooks`, each once.
   std::vector<std::string> GetCandidates() const;
   std::vector<std::string> GetUnreadBooks() const;
 
@@ -64,17 +64,18 @@ class BookSelectionLoader : public Asset, public ILoadable {
   const std::shared_ptr<Book>& book() const { return _book; }
   bool hasLoaded() const { return _book != nullptr; }
 
-  /// What the cover shows. Of the book that it holds, pictures that couldn't be had are asked for again.
+  /// Loads the selected book's document and title. If that book is held already, its missing pictures are
+  /// fetched again.
   Task<> LoadAsync() override;
   std::string description() const override { return "Loading book selection..."; }
-  /// Also the first paragraph that can be had; fails when the book has paragraphs and none can.
+  /// Like `LoadAsync`, and also loads the first paragraph that can be loaded. Fails when all of them fail.
   Task<> LoadReadableAsync();
   Task<> LoadFullContentAsync(Book::Progress onProgress = {});
   Task<> LoadParagraphAtIndex(int index, Book::Progress onProgress = {});
   /// Lets the book go, so that the next load fetches it again.
   void Reset();
 
-  /// Any book of the bucket, with what its cover shows.
+  /// Fetches any book of the bucket with its title loaded, without selecting it.
   static Task<std::shared_ptr<Book>> Fetch(std::string key);
 
  private:

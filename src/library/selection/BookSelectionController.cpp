@@ -29,7 +29,7 @@ static const AssetOf<BookProgressReporter> reporter("Book Progress", [](BookProg
   reporter.shouldOverrideSelection = shouldOverrideBookSelection;
 });
 
-/// For what the library can do without: it goes on by itself, and the child isn't kept waiting for it.
+/// Waits at most two seconds for a task that the library can do without. The task runs on after that.
 template <class T>
 static Wait Briefly(Task<T> task) {
   return Until([task, end = Time::unscaledNow() + 2] { return task.isDone() || Time::unscaledNow() > end; });
@@ -45,7 +45,7 @@ static bool HasFailed(const Task<>& task) {
   }
 }
 
-/// At each new paragraph, for the app may be ended without a word.
+/// Saves the place at each new paragraph, since the app may be killed without notice.
 static void KeepPlace() {
   const auto& held = librarySessionData->loadedSession().currentBookProgress;
   if (paragraphIndex->value() != (held ? held->paragraphIndex : -1)) reporter->ReportBookOnHold();
@@ -88,7 +88,7 @@ void BookSelectionController::OnEnabled() {
 void BookSelectionController::OnDisabled() { isReadingRunning->value(false); }
 
 void BookSelectionController::Initialize() {
-  if (!LearnerRecord::Current()) {  // nobody's reading is kept for the run, and never saved
+  if (!LearnerRecord::Current()) {  // without a learner, sessions last for the run, unsaved
     if (!lessonSessionData->session) {
       lessonSessionData->CreateDummySessionIfNull();
       lessonSessionData->session->lastCompletedLessonActivity = {.level = 3};
@@ -124,8 +124,8 @@ Routine BookSelectionController::Preload() {
   }
 }
 
-/// A book that can't be had gives way to the next choice. The one on hold loses its place only when another
-/// has come, which shows that it isn't the connection.
+/// A book that fails to load gives way to the next choice. The book on hold is given up only once another has
+/// loaded, which shows that the connection isn't at fault.
 Routine BookSelectionController::SelectBook() {
   std::set<std::string>& lost = bookSelectionProcessor->lostBooks;
   do {
@@ -143,7 +143,8 @@ Routine BookSelectionController::SelectBook() {
   flow->lostScreen->Set();
 }
 
-// The library may have stood open for days. It opens anew when the session turns out to be behind.
+// The library may have stood open for days while the learner read on another device, so their record is
+// checked again. If that is ahead, `onTakenOver` reloads this scene.
 Routine BookSelectionController::StartBook() {
   co_await ProgressSaver::CatchUp();
   _isReading = true;

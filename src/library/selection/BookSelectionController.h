@@ -6,8 +6,8 @@
 
 namespace Tandrel::Library {
 
-/// Does the work of a visit to the library: fetches what it takes, finds a book that can be had, brings the
-/// reader and the rating in beside the library, and reports how the reading ended.
+/// Does the work at each node of the BookSelectionFlow: fetches the learner's data, finds a book that loads,
+/// adds the scenes Reading and BookRating beside the library, and reports how the reading ended.
 class BookSelectionController : public Component {
  public:
   const Ref<BookSelectionFlow> flow = Add<BookSelectionFlow>();

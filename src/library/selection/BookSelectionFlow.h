@@ -9,14 +9,14 @@ class BookSelectionFlow : public Component {
  public:
   BookSelectionFlow();
 
-  bool isBookFinished = false;  ///< Else it was put down, or the time was up.
+  bool isBookFinished = false;  ///< False when the book was closed early or the time ran out.
 
   Ref<Link> initialize, fetchLMSData, preload, postLoad;
   Ref<Link> cooldownScreen, unavailableScreen;
   Ref<Link> selectionLoading, selectionScreen, timerSelectionScreen;
   Ref<Link> bookStart, bookEnd, timeoutUnfinishedScreen;
   Ref<Link> postPresentationScreen, feedbackScreen, exit, outside;
-  Ref<Link> lostScreen;  ///< In place of the rest, when no book can be had.
+  Ref<Link> lostScreen;  ///< The visit ends here when no book can be loaded.
 };
 
 }  // namespace Tandrel::Library

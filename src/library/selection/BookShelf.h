@@ -4,15 +4,15 @@
 
 namespace Tandrel::Library {
 
-/// The learner's books: those that are open show their covers, those that were read have a ribbon, and where
-/// today's belongs there is a gap. The other places hold blank ones.
+/// The shelf of the learner's books. Available books show their covers, finished ones have a ribbon, and the
+/// selected one leaves a gap. The other places hold blank covers.
 class BookShelf : public Component {
  public:
   BookShelf();
 
-  /// With the latest of the available books, cover by cover as they come.
+  /// Fills the shelf with the latest of the available books. Each cover appears when it has loaded.
   void Stock();
-  /// The owl has taken the selected book out.
+  /// Shows a gap in place of the selected book, which the owl holds.
   void LeaveGap();
 
  private:

@@ -23,7 +23,7 @@ Task<> LearnerProgressNumberForLibrary::OnFetchLMSData() {
     const APIAnswer team = co_await fetchTeamCaller->APICallAsync();
     if (team.error) co_return;
     ofTeam = std::any_cast<const LMS::Teams::Team&>(team.response).libraryControl;
-    // Not by way of the cache, which doesn't notice a new control.
+    // The learner cache is bypassed, since it doesn't notice a new library control.
     const WebResult<LMS::Learner> record = co_await LMSManager::Learners::FetchLearnerAsync(learnerId);
     if (record.value) own = record.value->libraryControl;
   } catch (const std::exception& error) {

@@ -12,18 +12,18 @@ namespace Tandrel::Library {
 /// says so.
 class LearnerProgressNumberForLibrary : public Asset {
  public:
-  /// The learner's own, else their team's, as of the last fetch.
+  /// The lesson up to which a teacher has opened the books: the learner's own control, else their team's.
   std::optional<LMS::LibraryControl> libraryControl;
 
-  /// Asks the back end for the team and the learner again. It never fails: what was known then serves.
+  /// Updates `libraryControl` from the back end. Never fails: without an answer the known records are used.
   Task<> OnFetchLMSData();
 
   ProgressNumber GetProgressNumber() const;
   /// The lesson in which the learner last completed something, counted from 1.
   ProgressNumber learnerNumber() const;
-  /// Fails with a FormatError for a control below zero.
+  /// The level and lesson of `libraryControl`. Fails with a FormatError when either is negative.
   std::optional<ProgressNumber> controlNumber() const;
-  /// Beginners read word by word, then phrases, then paragraphs.
+  /// The presentation for the learner's level: word by word up to 2, phrases up to 5, then paragraphs.
   PresentationType FittingPresentation() const;
 };
 

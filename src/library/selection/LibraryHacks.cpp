@@ -51,11 +51,27 @@ void LibraryHacks::OnFirstFrame() {
                                      {"End", &LibraryHacks::QuicklyEndSession}}) {
     Add<Button>(text, Theme::otherCompact)->onClicked += {this, action};
   }
+  AddPresentationSelector();
   if (shouldOverrideBookSelection->value()) {
     StartRoutine(AddBookSelector());
   } else if (shouldOverrideProgressNumber->value()) {
     StartRoutine(AddLessonSelector());
   }
+}
+
+/// Shows how the offered book will be presented, and changes that until the book is opened.
+void LibraryHacks::AddPresentationSelector() {
+  // In the order of PresentationType.
+  const std::vector<Dropdown::Option> types{{"Words"}, {"Phrases"}, {"Paragraphs"}, {"Audio"}, {"Hybrid"}};
+  const auto selector = At(Bottom, {0, -170}).Width(400).Add<Dropdown>("Pages", types);
+  selector->SetActive(false);
+  selector->onValueChanged += [](int index) { presentationType->value(PresentationType(index)); };
+  const BookSelectionFlow& flow = *_controller->flow;
+  Listen(flow.selectionScreen->onVisit, [=] {
+    selector->SetActive(true);
+    selector->SetWithoutNotice(int(presentationType->value()));
+  });
+  Listen(flow.selectionScreen->onLeave, [=] { selector->SetActive(false); });
 }
 
 Routine LibraryHacks::AddBookSelector() {

@@ -19,21 +19,23 @@ class HackBookSelector : public Dropdown {
   std::vector<std::string> _selection;
 };
 
-/// A tester's bar over the library: the selection's log, short cuts through waiting and reading, and the
-/// selector of whichever override is on. For everybody else it stays empty.
+/// A tester's bar over the library: the selection's log, short cuts through the cooldown and the reading
+/// time, a choice of presentation, and the selector of whichever override is on. It stays empty unless
+/// developer mode or an override is on.
 class LibraryHacks : public Row {
  public:
   LibraryHacks(Ref<BookSelectionController> controller, Ref<CooldownUI> cooldown)
       : _controller(controller), _cooldown(cooldown) {}
 
   void SetTimerToFiveSeconds() { _controller->libraryTimer->Set(5); }
-  /// The book is then put down at its beginning.
+  /// Cuts the countdown to five seconds and sets the saved place back to the book's beginning.
   void QuicklyEndSession();
   void FastForwardCooldown();
   void ShowLog();
 
  private:
   void OnFirstFrame() override;
+  void AddPresentationSelector();
   Routine AddBookSelector();
   Routine AddLessonSelector();
   void SelectAgain();

@@ -23,7 +23,7 @@ namespace {
 
 constexpr Vec2 beforeOwl{590, -170}, onwards{816, -396};
 
-/// A part of the room that is there only in that state, and what the owl says then.
+/// Adds a part of the room that is active only while the node is current. The owl says `line` on each visit.
 Ref<SceneObject> During(SceneObject& room, const Ref<Link>& node, const std::string& line = {}) {
   const auto part = room.Fill().Add("State");
   part->SetActive(false);
@@ -35,7 +35,7 @@ Ref<SceneObject> During(SceneObject& room, const Ref<Link>& node, const std::str
   return part;
 }
 
-/// What the owl has to say, for whoever sits beside the child.
+/// A card with the owl's message in writing, for an adult beside the child.
 Ref<Column> AddNotice(SceneObject& part, const std::string& picture, const std::string& text) {
   const auto card = part.At(Centre, {590, -330}).Width(620).Add<Column>(Theme::card);
   card->rect().padding = {30, 26};
@@ -53,7 +53,7 @@ Ref<Owl> AddOwl(SceneObject& room) {
   return room.At(Centre, {590, -20}).Add<Owl>(930.f);
 }
 
-/// The puffin sits with the stories that are told, whatever the library itself has today.
+/// The puffin is the button to story time, which stays open even when the library has no book to offer.
 void AddWayToStories(SceneObject& room) {
   const auto button = room.Named("Stories").At(Centre, {-640, -380}).Size(420, 300).Add<Button>();
   button->At(Bottom, {0, -16}).Add<Image>("soft-shadow", 80);
@@ -134,7 +134,7 @@ SCENE(Library) {
   const BookSelectionFlow& flow = *controller->flow;
   scene.Add<Canvas>(Layer::Backdrop, -2)
       ->At(Centre)
-      .Add<Image>("reading-den", 1500);  // between the scenes beside
+      .Add<Image>("reading-den", 1500);  // shows while Reading and BookRating change over
 
   const auto canvas = scene.Add<Canvas>(Layer::Backdrop, -1);
   canvas->At(Centre).Add<Image>("book-wall", 1500);

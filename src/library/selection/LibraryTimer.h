@@ -13,9 +13,9 @@ class LibraryTimer : public Component {
   Event<> onGracePeriodEnter, onTimeout;
 
   State state() const { return _state; }
-  /// With the remaining reading time, or without any with the configured one.
+  /// Starts with the remaining reading time, or with the configured main duration when none remains.
   void Begin();
-  /// Stops, and keeps what is left of the main duration for the next reading.
+  /// Stops the countdown and keeps what is left of the main duration for the next reading.
   void SetRemainingReadingTime();
 
   // These act on the countdown that runs.

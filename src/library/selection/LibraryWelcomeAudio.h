@@ -7,7 +7,7 @@ namespace Tandrel::Library {
 
 /// The owl's greeting, which is longer on a learner's first visit.
 struct LibraryWelcomeAudio {
-  /// It never fails; a greeting that can't be had isn't said.
+  /// Never fails: a greeting that can't be fetched is left unsaid.
   static Task<> LoadAsync();
   static void PlayWelcomeAudio();
   static void StopWelcomeAudio();

@@ -8,7 +8,7 @@ const AssetOf<StringVariable> storySelection("Story selection");
 const AssetOf<IntVariable> storyParagraph("Story paragraph",
                                           [](IntVariable& index) { index.initialValue = -1; });
 
-/// The stories that come with the app, unless the settings name a bucket.
+/// Where stories come from: the content's folder "stories", unless the settings name a bucket.
 static const AssetOf<BucketWithJsonKey> productionBucket("Story bucket", [](BucketWithJsonKey& bucket) {
   Books::SetUp(bucket, "story-bucket", "stories");
 });

@@ -5,14 +5,14 @@
 
 namespace Tandrel::StoryTimeZone {
 
-// What the shelf and the reader share.
+// What the scenes StoryShelf and StoryTime share.
 
 extern const AssetOf<StringVariable> storySelection;
 extern const AssetOf<IntVariable> storyParagraph;
 extern const AssetOf<BucketRerouter> storyBucket;
 extern const AssetOf<BookSelectionLoader> storyLoader;
 
-/// Of the story that was taken from the shelf; the reader shows it while the pages load.
+/// The cover of the story that was tapped on the shelf. StoryTime shows it while the pages load.
 PictureRef& storyCover();
 
 }  // namespace Tandrel::StoryTimeZone

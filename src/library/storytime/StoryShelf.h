@@ -6,12 +6,12 @@
 
 namespace Tandrel::StoryTimeZone {
 
-/// Shows the covers of all stories there are and opens the one that is tapped. A story that can't be read
-/// stays away from the shelf.
+/// Shows the covers of all stories there are and opens the one that is tapped. A story that fails to load is
+/// left out.
 class StoryShelf : public Component {
  public:
   Ref<Row> covers;
-  Ref<Puffin> puffin;  ///< Asks which story it shall be.
+  Ref<Puffin> puffin;  ///< Asks the child to choose a story.
   Ref<SceneObject> emptyNotice;
 
  private:

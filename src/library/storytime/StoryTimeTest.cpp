@@ -13,7 +13,7 @@ namespace Tandrel::StoryTimeZone {
 
 class StoryTimeTest : public TestApp {
  protected:
-  /// Lets the story go on until something is there.
+  /// Runs frames until `found` returns something, and returns that.
   template <class Found>
   auto Await(Found found) {
     for (int frame = 0; frame < 60 * 60; ++frame) {
@@ -42,7 +42,7 @@ class StoryTimeTest : public TestApp {
       if (!image) continue;
       const Vec2 right = image->GetShapeCenter() / canvasUnitsPerFieldUnit;
       if (!image->enabled()) {
-        Pointers::Tap(right);  // while something is told, nobody listens
+        Pointers::Tap(right);  // ignored while a voice line plays
         continue;
       }
       EXPECT_GT(Length(right), 1);
@@ -64,7 +64,7 @@ TEST_F(StoryTimeTest, AChildHearsAWholeStoryAndAnswersItsQuestions) {
   VOXSwitch->value(false);
   OpenStory();
   EXPECT_EQ(ReadToTheEnd(), heard);
-  EXPECT_EQ(assets().all().size(), kept);  // the recordings of covers went with the shelf
+  EXPECT_EQ(assets().all().size(), kept);  // the shelf has released its covers' recordings
 }
 
 TEST_F(StoryTimeTest, ComesBackToTheParagraphThatWasLeft) {

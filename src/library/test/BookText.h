@@ -16,7 +16,7 @@ inline const std::string question = R"(
     <shape name="cat"><point x="-7e2" y="-200"/><point x="-400" y="-200"/><point x="-550" y="100"/></shape>
   </image>)";
 
-/// Nothing of its text is recorded.
+/// A paragraph whose phrases have no recordings.
 inline std::string ParagraphOf(const std::vector<std::string>& phrases, const std::string& more = {}) {
   std::string text = R"(<paragraph audioKey="">)";
   for (const std::string& phrase : phrases)

@@ -13,14 +13,15 @@ struct Session {
   std::vector<Paragraph> paragraphs;
 };
 
-/// A book that can be shown: first its cover, then all that is on its pages.
+/// A story-time book that loads in two stages: first its title, then the pictures and recordings of all
+/// pages.
 class Book : public std::enable_shared_from_this<Book> {
  public:
   explicit Book(std::shared_ptr<const Document::BookDocument> document) : _document(std::move(document)) {}
-  /// Its recordings go with it.
+  /// Releases the book's recordings.
   ~Book();
 
-  /// Each stage succeeds once; whoever asks while it runs waits for the same run.
+  /// A stage runs again only after a failure. A call while it runs gets the task that is under way.
   Task<> LoadTitleAsync();
   Task<> LoadAllAsync();
 

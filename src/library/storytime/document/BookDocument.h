@@ -33,7 +33,7 @@ struct BookDocument {
 };
 
 struct BookDocumentSaveLoadUtility {
-  /// Fails with "Invalid text data." for whatever isn't a whole book.
+  /// Fails with "Invalid text data." when the XML is malformed or lacks a required part.
   static std::shared_ptr<const BookDocument> Load(const std::string& text);
 };
 

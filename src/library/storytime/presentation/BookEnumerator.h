@@ -5,7 +5,7 @@
 
 namespace Tandrel::StoryTimeZone {
 
-/// What one page shows.
+/// Describes what one page shows. `baseType` picks the template of the PresentationPage that shows it.
 class StoryTimePageEnumeration {
  public:
   enum class BaseType { Media, InteractiveAssessment };
@@ -53,7 +53,7 @@ class AssessmentPageEnumeration : public StoryTimePageEnumeration {
   AssessmentPageEnumeration(const Assessment& assessment, const Image& image);
 
   const Assessment assessment;
-  /// Its outline is the shape to tap; nothing when the picture has no such shape.
+  /// The picture with the shape to tap as its outline; null when it has no such shape that can be hit.
   const PictureRef image;
   bool isUsable() const { return image && assessment.isUsable(); }
   std::string Details() const override { return assessment.shape; }
@@ -74,7 +74,7 @@ class BookEnumerator {
   int paragraphIndex() const { return _paragraphIndex; }
   bool HasNext() const;
   bool MoveNext();
-  /// To a paragraph's first page, or to the nearest one that there is.
+  /// Moves to a paragraph's first page. The index is clamped to the session.
   void MoveTo(int paragraphIndex);
   void Reset();
 

@@ -13,7 +13,7 @@ namespace Tandrel::StoryTimeZone {
 
 using namespace Document;
 
-/// Books whose paragraphs are told by a letter each, with a catalogue of their own.
+/// Writes books in which one letter stands for each kind of paragraph, and serves their assets from a folder.
 class BookEnumeratorTest : public TestApp {
  protected:
   BookEnumeratorTest() {
@@ -60,7 +60,7 @@ class BookEnumeratorTest : public TestApp {
     return book;
   }
 
-  /// The page's picture, with "!" when something is told, "?" when something is asked.
+  /// The name of the page's picture, followed by "!" for a narration or "?" for a question.
   static std::string Tell(const PageRef& page) {
     const auto media = std::dynamic_pointer_cast<const MediaPageEnumeration>(page);
     const PictureRef picture =
@@ -82,7 +82,7 @@ TEST_F(BookEnumeratorTest, EachKindOfParagraphHasItsPages) {
       {{}, "cover"},
       {{""}, "cover"},
       {{"qn"}, "cover 0! 0? 0!"},
-      {{"nps"}, "cover cover! 1! 1 1"},   // a picture is borrowed from before, never from behind
+      {{"nps"}, "cover cover! 1! 1 1"},   // a picture is borrowed only from an earlier page
       {{"pmn"}, "cover 0! 0 -! 0!"},      // a lost picture is neither asked about nor borrowed
       {{"clo"}, "cover 0! 0 1! 1 2! 2"},  // a clip, an area or the shape is missing: nothing is asked
       {{"p", "qq"}, "cover 0! 0"},

@@ -9,7 +9,7 @@ namespace Tandrel::StoryTimeZone {
 /// The template of each kind of page.
 using PresentationPageTemplateDirectory = std::map<StoryTimePageEnumeration::BaseType, Ref<PresentationPage>>;
 
-/// Shows the selected book page by page. Whoever leaves in the middle comes back to the same paragraph.
+/// Shows the selected book page by page. A child who leaves in the middle comes back to the same paragraph.
 class BookPresentationManager : public Component, public ILoadable {
  public:
   Ref<BookSelectionLoader> bookLoader;

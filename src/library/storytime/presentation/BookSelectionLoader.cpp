@@ -18,7 +18,7 @@ Task<> BookSelectionLoader::LoadAsync() {
   }
   if (selection == _currentLoadedSelection) co_return;
   const auto book = co_await Fetch(bucketRerouter ? bucketRerouter->GetValue() : nullptr, selection);
-  // Whoever left meanwhile may have chosen another book, or come back to this one and have it already.
+  // During the fetch the child may have chosen another book, or a second load of this one may have finished.
   if (selection != bookSelection.value() || selection == _currentLoadedSelection) co_return;
   _book = book;
   _currentLoadedSelection = selection;

@@ -17,14 +17,14 @@ class BookSelectionLoader : public Asset, public ILoadable {
   const std::shared_ptr<Book>& book() const { return _book; }
   bool hasLoaded() const { return _book != nullptr; }
 
-  /// What the cover shows.
+  /// Loads the selected book's document and title, but not its pages.
   Task<> LoadAsync() override;
   Task<> LoadFullContentAsync();
   std::string description() const override { return "Loading book selection..."; }
   /// Lets the book go, so that the next load fetches it again.
   void Reset();
 
-  /// Any book of the bucket, with what its cover shows.
+  /// Fetches any book of the bucket with its title loaded, without selecting it.
   static Task<std::shared_ptr<Book>> Fetch(Ref<BucketWithJsonKey> bucket, std::string name);
 
  private:

@@ -6,20 +6,20 @@
 
 namespace Tandrel::StoryTimeZone {
 
-/// One page on the screen. It asks for the next one when it has been told to the end.
+/// One page on the screen. It asks for the next page by itself, once its narration or question is over.
 class PresentationPage : public Component {
  public:
   Ref<RuntimeVOXAudioEvent> audioEvent;
   Event<> onTriggerMoveToNextPage;
 
-  /// Comes before the page's first frame. Each page takes only its own kind of description.
+  /// Called before the page's first frame. Fails for a description of another kind than the page shows.
   virtual void SetContent(PageRef page) = 0;
 
  protected:
   void TriggerMoveToNextPage() { onTriggerMoveToNextPage(); }
 };
 
-/// Shows a picture, tells what belongs to it and turns by itself.
+/// Shows a picture, plays its narration and turns by itself.
 class MediaPresentationPage : public PresentationPage {
  public:
   Ref<Engine::Image> imageTarget;
