@@ -177,6 +177,7 @@ TEST_F(LetterQuestTest, ALessonKeepsToWhatIsTaughtAndMistakesBringHelp) {
 
   const Ref<AudioSource> aside = AudioChannel::GetVOXAudioSource(1);
   for (const bool glows : {false, true}) {
+    ASSERT_TRUE(RunUntil([&] { return !frog().isInvincible(); }));
     Pick(Wrong());
     EXPECT_TRUE(frog().isKnockedBack() && frog().isInvincible());
     EXPECT_TRUE(
