@@ -177,9 +177,12 @@ TEST_F(LetterQuestTest, ALessonKeepsToWhatIsTaughtAndMistakesBringHelp) {
 
   const Ref<AudioSource> aside = AudioChannel::GetVOXAudioSource(1);
   for (const bool glows : {false, true}) {
-    ASSERT_TRUE(RunUntil([&] { return !frog().isInvincible(); }));
+    bool wasKnockedBack = false;  // Pick may return only after the frog has come to rest
+    const Subscription mistake =
+        logic().onErrorTarget.Add([&] { wasKnockedBack = frog().isKnockedBack() && frog().isInvincible(); });
     Pick(Wrong());
-    EXPECT_TRUE(frog().isKnockedBack() && frog().isInvincible());
+    mistake->Remove();
+    EXPECT_TRUE(wasKnockedBack);
     EXPECT_TRUE(
         RunUntil([&] { return aside->isPlaying() && aside->clip() == SoundOf(Right()->gpc().phoneme); }));
     EXPECT_EQ(Right()->isGlowing(), glows);
