@@ -19,9 +19,9 @@ class App {
   static App& Current();
   static bool isRunning();
 
-  /// Runs what wants to run before the first scene, loads that scene, then what wants to run after it.
+  /// Runs the `AtStart` functions that come before the first scene, loads that scene, then runs the rest.
   void Start(const std::string& scene);
-  /// Everything that happens from one picture to the next. `draw` shows it, where somebody looks.
+  /// Runs one frame. `draw` is called at the frame's drawing step; tests leave it out.
   void Frame(float seconds = 1 / 60.f, const std::function<void()>& draw = {});
   void Quit() { _isQuitting = true; }
   bool isQuitting() const { return _isQuitting; }
@@ -31,7 +31,7 @@ class App {
   Scenes scenes;
   Routines routines;
   Tweens tweens;
-  /// Counts up with everything that can change how a canvas lies.
+  /// Counts up with every change that can alter the layout of a canvas.
   uint32_t layoutVersion = 1;
 
   bool isAssembling() const { return _assemblies > 0; }
@@ -86,7 +86,8 @@ class App {
 /// The one T of this run, made at its first use: what a class would otherwise keep in static fields.
 template <class T>
 T& RunState() {
-  static const char key = 0;  // its address tells apart even what two files call alike
+  // The key's address tells types apart, even two of one name in different files.
+  static const char key = 0;
   App& app = App::Current();
   std::shared_ptr<void>& state = app._state[&key];
   if (!state) {

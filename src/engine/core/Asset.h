@@ -16,7 +16,7 @@ class Asset : public Object {
   void name(std::string value) { _name = std::move(value); }
 
  protected:
-  /// Its fields stand as the content sets them.
+  /// Called once the asset's fields have their starting values.
   virtual void OnLoaded() {}
 
  private:
@@ -31,11 +31,11 @@ class Assets {
 
   const std::vector<Asset*>& all() const { return _all; }
   void Keep(std::string name, Asset* asset);
-  /// Ends one that was made at run time, before the run does.
+  /// Destroys an asset from `MakeAsset` before the run ends.
   void Release(const Ref<Asset>& asset);
   /// Says how the asset of that type and name starts in every run.
   static void Define(const std::type_info& type, std::string name, std::function<void(Asset&)> fill);
-  /// Keeps a new one and starts it as it is defined.
+  /// Takes ownership of a new asset and gives it the starting values that `Define` has set.
   void Start(const std::string& name, Asset* asset);
   static void Loaded(Asset& asset) { asset.OnLoaded(); }
 

@@ -15,7 +15,8 @@ class Template;
 enum class Anchor { TopLeft, Top, TopRight, Left, Centre, Right, BottomLeft, Bottom, BottomRight };
 using enum Anchor;
 
-/// How an argument is handed on: a quoted text as a pointer, or each length would get code of its own.
+/// How `Add` forwards an argument: a string literal as a pointer, or each length would get a template
+/// instance of its own.
 template <class T>
 using HandedOn = std::conditional_t<std::is_same_v<std::decay_t<T>, const char*>, const char*, T&&>;
 
@@ -48,7 +49,7 @@ class Spot {
   template <class T>
   friend class Template;
   SceneObject& AddObject(const std::string& name) const;
-  /// Named after the type, unless the spot has a name.
+  /// The new object is named after the type, unless the spot has a name.
   SceneObject& AddObjectFor(const std::type_info& type) const;
 
   SceneObject& _parent;
@@ -79,7 +80,7 @@ class Builder {
   }
   Ref<SceneObject> Add(std::string name);
 
-  /// A T on this very object.
+  /// Puts a new T on this object itself, not on a child.
   template <class T, class... Args>
   Ref<T> Attach(Args&&... args);
   /// The T that is on this very object, or else a new one.
@@ -94,11 +95,11 @@ class Builder {
 
  private:
   Spot Here();
-  /// The target, which the component that is made next will sit on.
+  /// Notes the builder's object as the one that the next constructed component belongs to.
   SceneObject& ExpectComponent();
 };
 
-/// Holds all hooks back until everything built in its scope stands with its fields set.
+/// Holds back the hooks of all that is built in its scope, so that fields can be set before any hook runs.
 class Assembly {
  public:
   Assembly();

@@ -17,7 +17,8 @@ static float BounceOut(float t) {
   return steepness * t * t + height;
 }
 
-/// The equation that all three of a kind are made of; two of them are a little wider by halves.
+/// The ease-in equation, from which the out and in-out forms are derived. `isHalf` is for the in-out form, in
+/// which two equations use other constants.
 static float EaseIn(EaseType type, float t, bool isHalf) {
   switch (type) {
     case EaseInQuad: return t * t;
@@ -71,7 +72,8 @@ float AnimationCurve::operator()(float time) const {
 float Easing::operator()(float t) const {
   if (_curve) return (*_curve)(t);
   const bool isExpo = _type >= EaseInExpo && _type <= EaseInOutExpo;
-  return isExpo && (t <= 0 || t >= 1) ? t : Eased(_type, t);  // these would stop a little short
+  // The exponential equations would miss both ends by a little.
+  return isExpo && (t <= 0 || t >= 1) ? t : Eased(_type, t);
 }
 
 float Easing::Ease(float start, float end, float t) const {

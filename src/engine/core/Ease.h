@@ -43,10 +43,10 @@ class Easing {
   Easing(EaseType type = EaseType::Linear) : _type(type) {}
   Easing(AnimationCurve curve) : _curve(std::move(curve)) {}
 
-  /// For a tween: how far it has come.
+  /// The eased progress of a tween after the share `t` of its time.
   float operator()(float t) const;
-  /// From `start` to `end`. A curve gives the value itself, whatever both are, and takes the sum of its keys'
-  /// times.
+  /// The value between `start` and `end`. A curve ignores both and gives its own value, over a time that is
+  /// the sum of its keys' times.
   float Ease(float start, float end, float t) const;
   float EaseNormal(float t) const { return Ease(0, 1, t); }
 

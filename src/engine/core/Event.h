@@ -11,7 +11,7 @@
 
 namespace Engine {
 
-/// One handler of an event, whatever the event's arguments are. It falls silent with its owner.
+/// One handler of an event, whatever the event's arguments are. It is skipped once its owner is gone.
 class Handler {
  public:
   Handler() = default;
@@ -40,7 +40,7 @@ class Handler {
 
 using Subscription = std::shared_ptr<Handler>;
 
-/// A new handler on its way into an event.
+/// A handler that has been made for `+=` and is not yet in an event.
 class EntryBase {
  protected:
   EntryBase();
@@ -160,12 +160,12 @@ class Event : public EventBase {
   void operator-=(const Entry& entry) { RemoveLatest(*entry._handler); }
   Subscription Add(const Entry& entry) { return Subscribe(entry); }
 
-  /// Has the next raise call it, and no further one.
+  /// Adds a handler that is called by the next raise only.
   Subscription Once(const Entry& entry) {
     entry._handler->_isOnce = true;
     return Add(entry);
   }
-  /// Adds those of the other's handlers that it doesn't have yet.
+  /// Adds those handlers of `other` that this event doesn't have yet.
   void Merge(const Event& other) { AddMissing(other); }
 
   /// Calls the handlers present now, also those that one of them removes.

@@ -23,7 +23,8 @@ void Write(LogKind kind, std::string_view text);
 /// Logs the exception being handled. Call it in a catch block, so that one failed callback ends alone.
 void CaughtIn(std::string_view where);
 
-/// Takes over what is logged from now on and answers who took it before; nobody means standard error.
+/// Sends all further log lines to the handler and returns the previous one. An empty handler means standard
+/// error.
 LogHandler SetHandler(LogHandler handler);
 
 }  // namespace Log

@@ -48,14 +48,14 @@ constexpr Vec3 Cross(Vec3 a, Vec3 b) {
 }
 inline float Length(Vec2 v) { return std::sqrt(Dot(v, v)); }
 inline float Length(Vec3 v) { return std::sqrt(Dot(v, v)); }
-/// The same direction with length 1; nothing stays nothing.
+/// The same direction with length 1; a zero vector stays zero.
 template <class V>
 V Normalized(V v) {
   const float length = Length(v);
   return length > 1e-5f ? v / length : V{};
 }
 
-/// Whether both are the same but for what calculating leaves.
+/// Whether the numbers are equal but for rounding errors.
 inline bool Approximately(float a, float b) {
   return std::abs(a - b) < std::max(1e-6f * std::max(std::abs(a), std::abs(b)), 1e-44f);
 }
@@ -129,7 +129,7 @@ struct Quaternion {
 };
 
 Quaternion Slerp(const Quaternion& a, const Quaternion& b, float t);
-/// The turn between both, in degrees.
+/// The angle between two rotations, in degrees.
 float Angle(const Quaternion& a, const Quaternion& b);
 /// From `from` towards `to`, by at most so many degrees.
 Quaternion RotateTowards(const Quaternion& from, const Quaternion& to, float degrees);

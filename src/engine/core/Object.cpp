@@ -12,7 +12,8 @@ namespace Engine {
 namespace {
 
 struct Slots {
-  std::vector<uint32_t> generations{0};  // slot 0 belongs to nothing
+  // Slot 0 is reserved for the empty `Ref`.
+  std::vector<uint32_t> generations{0};
   std::vector<uint32_t> free;
 };
 

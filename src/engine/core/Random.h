@@ -6,12 +6,12 @@
 
 namespace Engine {
 
-/// The run's one source of chance; seed it to play the same run again.
+/// The run's one source of random numbers; seed it to play the same run again.
 struct Random {
   static void Seed(uint64_t seed);
   /// From `from` up to but without `end`; `from` itself when there is nothing between.
   static int Range(int from, int end);
-  /// Both ends included.
+  /// From `from` to `to`, both included.
   static float Range(float from, float to);
   /// From 0 to 1.
   static float Value() { return Range(0.f, 1.f); }

@@ -8,10 +8,11 @@ namespace Engine {
 struct RectTransform {
   Vec2 anchorMin{.5f, .5f}, anchorMax{.5f, .5f}, pivot{.5f, .5f};
   Vec2 anchoredPosition;  ///< From the anchor, or from its place in a row or column.
-  Vec2 size;              ///< 0: what the content needs. Between two anchors: added to their span.
-  Vec2 padding;           ///< Kept free around the children.
-  bool pinned = false;    ///< Held by its anchors even in a row or column.
-  bool grows = false;     ///< Takes the room that is left in a row or column.
+  /// A size of 0 takes what the content needs. Between two different anchors the size is added to their span.
+  Vec2 size;
+  Vec2 padding;         ///< Kept free around the children.
+  bool pinned = false;  ///< Held by its anchors even in a row or column.
+  bool grows = false;   ///< Takes the room that is left in a row or column.
 
   void CoverParent(float inset = 0) {
     pinned = true;

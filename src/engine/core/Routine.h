@@ -24,7 +24,7 @@ inline Wait EndOfFrame() { return {.kind = Wait::For::EndOfFrame}; }
 /// Game time; 0 seconds last until the next frame.
 inline Wait Seconds(double seconds) { return {.seconds = seconds}; }
 inline Wait RealSeconds(double seconds) { return {.kind = Wait::For::RealSeconds, .seconds = seconds}; }
-/// Looks once a frame, beginning with the next one.
+/// The condition is checked once a frame, beginning with the next frame.
 inline Wait Until(std::function<bool()> condition) {
   return {.kind = Wait::For::Condition, .condition = std::move(condition)};
 }
@@ -115,7 +115,7 @@ class RunningRoutine {
 
   void Resume();
   void Free();
-  /// Whether what it waits for holds. What the condition throws comes out of the routine's co_await.
+  /// Whether the wait's condition holds. An exception from the condition comes out of the routine's co_await.
   bool IsMet();
   const Wait& wait() const { return _frames.back().promise().wait; }
 

@@ -69,7 +69,8 @@ SceneOperationHandle Scenes::Load(const std::string& name) {
   });
 }
 
-// Two fingers can leave a scene and open another beside it at once. Then the second doesn't come.
+// Two fingers can leave a scene and load another beside it in the same frame. The second scene is then not
+// loaded.
 SceneOperationHandle Scenes::LoadBeside(const std::string& name, bool becomesActive) {
   std::vector<Ref<Scene>> hosts;
   for (const auto& scene : _loaded) hosts.push_back(scene.get());
@@ -123,7 +124,7 @@ Ref<Scene> Scenes::Find(std::string_view name) const {
   return found == _loaded.end() ? nullptr : found->get();
 }
 
-/// Keeps the one that is, unless it only stands in.
+/// The active scene stays active, unless it is only an empty one from `Create`.
 static constexpr auto isProper = [](const auto& scene) { return SceneEntry::Find(scene->name()) != nullptr; };
 
 bool Scenes::hasSeveral() const { return std::ranges::count_if(_loaded, isProper) > 1; }

@@ -37,9 +37,9 @@ class Scene final : public Object, public Builder {
 /// A scene change under way.
 struct SceneOperation {
   float progress = 0;
-  bool isDone = false;  ///< Also when it has failed.
+  bool isDone = false;  ///< True after a failure too.
   Ref<Scene> scene;     ///< What has been loaded.
-  Event<> onCompleted;  ///< Not when it has failed.
+  Event<> onCompleted;  ///< Not raised after a failure.
 };
 using SceneOperationHandle = std::shared_ptr<SceneOperation>;
 
@@ -69,7 +69,8 @@ class Scenes {
   ~Scenes();
 
   SceneOperationHandle Load(const std::string& name);
-  /// One that becomes active does so before it is built, so what it makes and plays at once is its own.
+  /// With `becomesActive` the scene is active before it is built, so the objects and sounds that its builder
+  /// starts belong to it.
   SceneOperationHandle LoadBeside(const std::string& name, bool becomesActive = false);
   SceneOperationHandle Unload(const Ref<Scene>& scene);
   /// An empty scene beside the others, at once. It's active only while there are no others.
@@ -82,10 +83,10 @@ class Scenes {
   /// Where new objects without a parent go.
   Ref<Scene> active() const { return _active; }
   void active(const Ref<Scene>& scene);
-  /// Outlives all others; it's there before the first one.
+  /// The scene that outlives all others; it exists before the first one is loaded.
   Scene& persistent() { return *_persistent; }
 
-  Event<Ref<Scene>, Ref<Scene>> onActiveChanged;  ///< Before and now.
+  Event<Ref<Scene>, Ref<Scene>> onActiveChanged;  ///< With the previous and the new active scene.
   Event<Ref<Scene>> onLoaded;
   Event<int> onUnloaded;  ///< The handle of the one that has gone.
 
@@ -115,7 +116,7 @@ void KeepAcrossScenes(SceneObject& object);
 /// Every T in a loaded scene, inactive ones included.
 template <class T>
 std::vector<Ref<T>> FindAll();
-/// The first of them.
+/// The first T that `FindAll` would give, or nothing.
 template <class T>
 Ref<T> FindAny();
 

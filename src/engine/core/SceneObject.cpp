@@ -62,7 +62,8 @@ void SceneObject::SetParent(SceneObject& parent, bool keepsWorldPlace) {
   _parent = &parent;
   Hang(&parent, keepsWorldPlace);
   Strides::Forget(*this);
-  ChangeLayout();  // of the canvas it leaves
+  // The canvas that the object leaves must be laid out anew.
+  ChangeLayout();
   JoinCanvasOf(parent);
   ChangeLayout();
   before.TellChildrenChanged();
@@ -181,7 +182,8 @@ void SceneObject::Settle() {
 
 void SceneObject::EndTweens() {
   if (std::exchange(_hasTweens, false)) App::Current().tweens.CutOffAllOf(*this);
-  for (size_t i = 0; i < _children.size(); ++i) _children[i]->EndTweens();  // a tween's cut may add some
+  // By index, since a tween's `onCutOff` may add children.
+  for (size_t i = 0; i < _children.size(); ++i) _children[i]->EndTweens();
 }
 
 void SceneObject::Destroy() {

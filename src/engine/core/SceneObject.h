@@ -35,10 +35,10 @@ class SceneObject final : public Object, public Transform, public Builder {
   /// Runs the hooks of everything that this switches on or off before it returns.
   void SetActive(bool value);
 
-  /// Nothing for what stands directly in the scene.
+  /// Nothing for an object at the top of its scene.
   Ref<SceneObject> parent() const;
   void SetParent(SceneObject& parent, bool keepsWorldPlace = true);
-  /// Out of its parent, to the scene's top.
+  /// Moves the object out of its parent, to the top of its scene.
   void Detach(bool keepsWorldPlace = true);
   const std::vector<std::unique_ptr<SceneObject>>& children() const { return _children; }
   int siblingIndex() const;
@@ -49,13 +49,13 @@ class SceneObject final : public Object, public Transform, public Builder {
   /// The child that "a/b" leads to, or nothing.
   Ref<SceneObject> Find(std::string_view path) const;
 
-  /// How it lies on a canvas. Whoever asks for the changeable one has it laid out anew.
+  /// How the object lies on a canvas. Asking for the non-const form has the canvas laid out anew.
   const RectTransform& rect() const { return _rect; }
   RectTransform& rect();
-  /// The same as in `rect`, but moves it at once and nothing else.
+  /// The `anchoredPosition` of `rect`. Setting it moves the object at once, without a new layout.
   Vec2 anchoredPosition() const { return _rect.anchoredPosition; }
   void anchoredPosition(Vec2 value);
-  /// What it covers, in its own coordinates; layout sets it, or what it shows.
+  /// The area that the object covers, in its own coordinates; set by the layout or by its `Visual`.
   Rect bounds;
   /// Whether a canvas lays it out. A canvas counts in hundredths of the play field's units.
   bool isOnCanvas() const { return _isOnCanvas; }
@@ -80,7 +80,7 @@ class SceneObject final : public Object, public Transform, public Builder {
   void Destroy();
   bool isDestroyed() const { return _isDestroyed; }
 
-  /// Moves it without moving the anchored position along; for layouts.
+  /// Moves the object and leaves its anchored position as it is; for layouts.
   void PlaceByLayout(Vec2 position);
   const std::shared_ptr<const Blueprint>& blueprint() const { return _blueprint; }
 

@@ -96,7 +96,7 @@ class Task {
 
   bool isDone() const { return _state->isDone(); }
   bool isFailed() const { return _state->isFailed(); }
-  /// What the work came to; throws what it failed with.
+  /// The task's result; throws the error of a task that has failed.
   T Result() const {
     if (!isDone()) throw InvalidOperationError("The task is still under way");
     _state->ThrowIfFailed();
@@ -138,7 +138,7 @@ class TaskSource {
 /// A task that ends with the wait; it belongs to no component.
 Task<> After(Wait wait);
 
-/// Waits for the task's end and leaves its result or error with it.
+/// Waits for the task's end without taking its result or throwing its error.
 template <class T>
 Wait UntilDone(Task<T> task) {
   return Until([task] { return task.isDone(); });

@@ -36,7 +36,8 @@ Ref<SceneObject> Copy(const Ref<SceneObject>& original, const Ref<SceneObject>& 
   copy->SetActive(original->activeSelf());
   try {
     if (prepare) prepare(*copy);
-  } catch (...) {  // nobody holds it, and it isn't fit to come alive
+    // Nobody holds the half-built object, and its hooks must not run.
+  } catch (...) {
     copy->SetActive(false);
     copy->Destroy();
     throw;

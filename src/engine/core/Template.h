@@ -12,7 +12,8 @@ struct Blueprint {
 
 /// Fills the new object from its blueprint.
 Ref<SceneObject> Build(const std::shared_ptr<const Blueprint>& blueprint, const Ref<SceneObject>& object);
-/// The one that is looked into before copying; it stands in no scene, so no hook of it ever runs.
+/// The template's hidden prototype, whose fields can be read before copying. It is in no scene, so its hooks
+/// never run.
 SceneObject& PrototypeOf(const std::shared_ptr<const Blueprint>& blueprint);
 
 /// What a plain copy's name ends in.

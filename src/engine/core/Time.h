@@ -21,7 +21,7 @@ struct Time {
 /// Tests put a date of their own here.
 struct WallClock {
   static int64_t utcTicks();
-  /// How far the device's time of day is ahead at that moment.
+  /// How far local time is ahead of universal time at that moment.
   static int64_t localOffsetTicks(int64_t utcTicks);
   static void Set(int64_t utcTicks, int64_t localOffsetTicks = 0);
 };

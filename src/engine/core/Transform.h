@@ -23,7 +23,7 @@ class Transform {
   void angles(Vec3 degrees) { rotation(Quaternion::FromAngles(degrees)); }
   Quaternion rotation() const;
   void rotation(const Quaternion& value);
-  /// The size in the world; turned parents can bend it, which this leaves out.
+  /// The scale in the world, without the skew that rotated parents can add.
   Vec3 lossyScale() const;
 
   Vec3 right() const { return rotation() * Vec3(1, 0, 0); }
@@ -44,11 +44,11 @@ class Transform {
   uint32_t placeVersion() const;
 
  protected:
-  /// Hangs it below another one; where it stands in the world is kept on wish.
+  /// Gives the transform another parent.
   void Hang(const Transform* parent, bool keepsWorldPlace);
-  /// Moves it without telling the rectangle that a canvas holds it by.
+  /// Sets the local position without calling `OnMovedBy`, so a canvas keeps its anchored position.
   void PlaceInParent(Vec3 position);
-  /// Something set the position by hand.
+  /// Called when code, and not a layout, has changed the position.
   virtual void OnMovedBy(Vec3 /*offset*/) {}
 
  private:

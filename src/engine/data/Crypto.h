@@ -8,10 +8,10 @@ namespace Engine {
 // Bytes travel in strings, as in files and answers from the web.
 
 std::string RandomBytes(size_t count);
-/// In capitals.
+/// With capital letters as digits.
 std::string ToHex(std::string_view bytes);
 std::string ToBase64(std::string_view bytes);
-/// For use in addresses.
+/// The form of Base64 that may stand in a web address.
 std::string ToBase64URL(std::string_view bytes);
 /// Fails with a FormatError.
 std::string FromBase64(std::string_view text);
@@ -20,13 +20,13 @@ std::string SHA256(std::string_view bytes);
 std::string HMACSHA256(std::string_view key, std::string_view bytes);
 /// What is kept in place of a password: slow to make, by PBKDF2 over HMAC-SHA256.
 std::string HashPassword(std::string_view password, std::string_view salt, int iterations);
-/// Takes the same time wherever the two differ.
+/// Compares in constant time, so that the time taken tells nothing of the secret.
 bool IsSameSecret(std::string_view a, std::string_view b);
 /// Signs with a private key in PEM form, by RSA over SHA-256.
 std::string SignRSA(std::string_view privateKey, std::string_view bytes);
 
-/// Enciphers by AES-256-GCM under a key of 32 bytes and a fresh nonce. The label isn't kept, but must be told
-/// again.
+/// Enciphers by AES-256-GCM under a key of 32 bytes and a fresh nonce. The label is authenticated but not
+/// stored: `Unseal` needs the same one.
 std::string Seal(std::string_view key, std::string_view bytes, std::string_view label);
 /// Fails with an InvalidDataError for another key or label, and for any change to the bytes.
 std::string Unseal(std::string_view key, std::string_view sealed, std::string_view label);

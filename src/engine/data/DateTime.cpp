@@ -26,7 +26,7 @@ std::chrono::year_month_day Calendar(int64_t ticks) {
   return firstDay + std::chrono::floor<days>(Ticks(ticks));
 }
 
-/// Takes what it is asked for off the front of a text, or remembers that the text is something else.
+/// Reads expected pieces off the front of a text, and remembers whether any of them was not there.
 struct Scanner {
   std::string_view left;
   bool isSound = true;
@@ -132,7 +132,8 @@ std::string DateTime::ToRoundTripText() const {
   const std::string text = ToText("yyyy-MM-dd'T'HH:mm:ss.fffffff");
   if (_ticks == 0) return text;
   int64_t offset = WallClock::localOffsetTicks(_ticks);
-  offset = WallClock::localOffsetTicks(_ticks - offset);  // the clock may have been changed just then
+  // Asked twice, since summer time may begin or end between the local and the universal time.
+  offset = WallClock::localOffsetTicks(_ticks - offset);
   const TimeSpan size = Ticks(std::abs(offset));
   return text + Format("{0}{1:00}:{2:00}", offset < 0 ? "-" : "+", size.hours(), size.minutes());
 }

@@ -25,7 +25,8 @@ class JSONNode {
   /// A missing value.
   JSONNode() = default;
   JSONNode(std::nullptr_t) : _value(nullptr) {}
-  template <std::same_as<bool> T>  // not from pointers
+  // A template, so that a pointer doesn't convert to a boolean node.
+  template <std::same_as<bool> T>
   JSONNode(T value) : _value(value) {}
   template <Number T>
   JSONNode(T value) {
@@ -60,12 +61,13 @@ class JSONNode {
   bool isText() const { return Is<std::string>(); }
   bool isArray() const { return Is<Elements>(); }
   bool isObject() const { return Is<Members>(); }
-  /// Whether both are of one kind, and so is all below that both have. Null goes with every kind.
+  /// Whether both nodes are of the same JSON type, as are all members and elements that both have. Null
+  /// matches every type.
   bool HasKindOf(const JSONNode& other) const;
 
-  /// Also of a number, a boolean and null, as they stand in JSON.
+  /// The text of a string; a number, a boolean and null read as they are written in JSON.
   std::string text() const;
-  /// Also of a text that holds a number.
+  /// The value of a number, or of a string that holds one.
   double number() const;
   /// The number cut toward zero, and to the ends of the range.
   int integer() const;
@@ -76,7 +78,8 @@ class JSONNode {
   const JSONNode& operator[](const char* key) const { return (*this)[std::string_view(key)]; }
   const JSONNode& operator[](size_t index) const;
   const JSONNode& operator[](int index) const { return (*this)[size_t(index)]; }
-  /// Fail with an InvalidDataError for a value of another kind; a missing one has none.
+  /// `elements` and `members` fail with an InvalidDataError for another type of value, and are empty for a
+  /// missing one.
   const Elements& elements() const;
   const Members& members() const;
 

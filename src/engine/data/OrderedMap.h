@@ -71,7 +71,7 @@ class OrderedMap {
     _index.clear();
   }
 
-  // Change values on the way, never keys.
+  // Values may be changed while iterating, keys never.
   auto begin() { return _entries.begin(); }
   auto end() { return _entries.end(); }
   auto begin() const { return _entries.begin(); }
@@ -80,7 +80,7 @@ class OrderedMap {
   friend bool operator==(const OrderedMap& a, const OrderedMap& b) { return a._entries == b._entries; }
 
  private:
-  /// Up to so many entries are searched faster than an index is made.
+  /// Up to this many entries, a linear search is faster than building the index.
   static constexpr size_t few = 16;
   static constexpr uint32_t vacant = UINT32_MAX;
 

@@ -25,7 +25,7 @@ class XElement {
   const std::string* FindAttribute(std::string_view name) const;
   /// The first such element directly inside this one, or nothing.
   const XElement* FindElement(std::string_view name) const;
-  /// The same, but fail with an InvalidDataError.
+  /// As `FindAttribute` and `FindElement`, but these fail with an InvalidDataError when there is none.
   const std::string& Attribute(std::string_view name) const;
   const XElement& Element(std::string_view name) const;
   std::vector<const XElement*> Elements(std::string_view name) const;

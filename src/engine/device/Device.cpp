@@ -44,7 +44,8 @@ struct Identity {
 NetworkReachability LookForNetwork() {
   if (const auto given = EnumNames<NetworkReachability>::Parse(Settings::Get("network"))) return *given;
   ifaddrs* all;
-  if (getifaddrs(&all) != 0) return NetworkReachability::LocalNetwork;  // only a request can tell
+  // Without a list of interfaces a network is assumed; a request will tell.
+  if (getifaddrs(&all) != 0) return NetworkReachability::LocalNetwork;
   bool isAttached = false;
   for (const ifaddrs* one = all; one; one = one->ifa_next)
     isAttached |= (one->ifa_flags & IFF_RUNNING) && !(one->ifa_flags & IFF_LOOPBACK);

@@ -11,13 +11,14 @@ NAMED_ENUM(NetworkReachability, NotReachable, CarrierData, LocalNetwork)
 
 /// The device that the app runs on.
 struct Device {
-  /// The setting "platform" lets a developer try another one's ways.
+  /// The setting "platform" overrules it, so that a developer can try a phone's behaviour on a desktop.
   static Platform platform();
-  /// Made at random on the first run and kept with the settings, apart from the saves that it is the key to.
+  /// The device's id: random, made on the first run. It is kept with the settings, away from the saves whose
+  /// key is derived from it.
   static const std::string& id();
   static std::string name();
   static std::string model();
-  /// With its version.
+  /// The system's name and version.
   static std::string operatingSystem();
   static std::string operatingSystemFamily();
   static int memoryMegabytes();
@@ -25,7 +26,7 @@ struct Device {
   /// Whether any network is attached, as of the last second; the setting "network" overrules it.
   static NetworkReachability networkReachability();
 
-  /// Else the screen sleeps as the system has it.
+  /// With false, the screen sleeps as the system's settings say.
   static void KeepScreenAwake(bool isAwake);
 
   /// Has the system's browser, or whatever else handles the address, open it.

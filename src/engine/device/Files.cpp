@@ -83,7 +83,7 @@ void SetAside(const std::string& path, std::string_view reason) {
   Log::Warning("Set aside " + path + ", which can't be read: " + std::string(reason));
   std::error_code none;
   const std::string aside = path + ".damaged";
-  // An earlier one may be the sound one, enciphered under a key that is only mislaid.
+  // A file set aside earlier is never overwritten: it may be sound, and only enciphered under a mislaid key.
   int earlier = 1;
   while (FileExists(aside + std::to_string(earlier))) ++earlier;
   std::filesystem::rename(aside, aside + std::to_string(earlier), none);

@@ -28,7 +28,7 @@ class FileWriter {
   FileWriter(const FileWriter&) = delete;
 
   void Write(std::string_view bytes);
-  /// Puts the file in its place; without that, nothing is left of it.
+  /// Moves the finished file to its path. Without this call the written bytes are discarded.
   void Keep();
 
  private:

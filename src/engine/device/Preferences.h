@@ -6,7 +6,7 @@ namespace Engine {
 
 /// Small choices that the app remembers on this device. Changes are written together, a frame later.
 struct Preferences {
-  /// Reads as 0 and "" when it isn't set.
+  /// A key that isn't set gives a missing value, which reads as 0 and "".
   static const JSONNode& Get(const std::string& key);
   static void Set(const std::string& key, JSONNode value);
   static bool Has(const std::string& key) { return !Get(key).isMissing(); }

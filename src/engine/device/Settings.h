@@ -11,7 +11,7 @@ namespace Engine {
 struct Settings {
   /// Empty when it isn't set.
   static std::string Get(const std::string& name);
-  /// For this run only.
+  /// Overrules a setting for this run; nothing is written.
   static void Set(const std::string& name, std::string value);
   /// The app's folder in the user's configuration; it need not exist.
   static std::string folder();

@@ -5,8 +5,9 @@
 
 namespace Engine {
 
-/// Moves what the screen shows of the play field; canvases go along. The one switched on last counts. `View`
-/// converts between screen and world. A scene without a camera shows the middle of the world.
+/// Moves what the screen shows of the play field; canvases go along. The camera that was enabled last is the
+/// main one. `View` converts between screen and world. A scene without a camera shows the middle of the
+/// world.
 class Camera : public Component {
  public:
   static constexpr float usualSize = 5.4f;
@@ -15,7 +16,7 @@ class Camera : public Component {
   float size = usualSize;
   bool canBeMain = true;
 
-  /// The one that counts, or nothing.
+  /// The camera that was enabled last, or nothing.
   static Ref<Camera> main();
   /// Makes a view show what this camera sees.
   virtual void Aim(View& view) const;

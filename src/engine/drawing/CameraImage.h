@@ -20,7 +20,8 @@ class CameraImage : public Visual {
 
  private:
   mutable DrawTree _seen;
-  mutable bool _isDrawing = false;  // on a backdrop it would see itself
+  // Stops endless recursion: on a backdrop the second camera would see this image.
+  mutable bool _isDrawing = false;
 };
 
 }  // namespace Engine

@@ -30,7 +30,8 @@ class DrawTree {
     const Visual* visual = nullptr;
     const Collider* collider = nullptr;
     const Mask* mask = nullptr;
-    int group = -1;  // what is drawn in its stead
+    // The index of the sorting group that this item stands for, or -1.
+    int group = -1;
     bool isInDepth = false;
   };
   /// Where an item stands among the others of its group.
@@ -53,7 +54,8 @@ class DrawTree {
   };
   using Group = std::vector<Entry>;
 
-  /// With strides, things stand where they are drawn; without, where they are.
+  /// With `strides`, objects are gathered at their drawn places between two physics steps; without, at their
+  /// true places.
   void Gather(const std::optional<Perspective>& perspective, const Strides* strides = nullptr,
               float alpha = 1);
   void Visit(const SceneObject& object, const Above& above);

@@ -9,7 +9,7 @@ struct Graphics {
   int memoryMegabytes = 0;  ///< Stays 0 where the driver doesn't tell.
 
   static Graphics AskDriver();
-  /// Returns when all that the driver has been told is drawn.
+  /// Returns once the driver has finished all the drawing that it was given.
   static void AwaitDriver();
 };
 

@@ -8,12 +8,13 @@ namespace Engine {
 
 /// Pixels from the top row down: 1 byte each for grey ones, 4 for coloured ones.
 struct Bitmap {
-  static constexpr int longestSide = 8192;  ///< No screen shows more, and a whole one still fits into memory.
+  /// No screen shows more, and a square picture of this size still fits into memory.
+  static constexpr int longestSide = 8192;
 
   int width = 0, height = 0, channels = 4;
   std::vector<uint8_t> bytes;
 
-  /// Half as wide and high: each pixel is the mean of four. Only for coloured ones.
+  /// The bitmap half as wide and high, each pixel the mean of four. Only for bitmaps with four channels.
   Bitmap Halved() const;
 };
 

@@ -10,18 +10,18 @@ struct ParticleStyle {
   Form form = Form::Disc;
   std::vector<Color> colors{white};
   float size = .2f;
-  float growth = 1;   ///< How many times larger each ends.
-  int count = 20;     ///< Together, or each second while it goes on for ever.
+  float growth = 1;   ///< How many times larger a particle is at the end of its life.
+  int count = 20;     ///< The particles of one burst; of an endless stream, those of each second.
   float seconds = 0;  ///< The time over which they start; 0: all at once.
   bool isEndless = false;
-  float life = 1;  ///< Of each one, in seconds.
+  float life = 1;  ///< The life of each particle, in seconds.
   float speed = 3;
   float spread = 360;  ///< Degrees around the object's up direction.
   float gravity = 0;
   float drag = 2;  ///< Takes that share of the speed each second.
 };
 
-/// Ready looks.
+/// Styles that all scenes share.
 namespace ParticleStyles {
 extern const ParticleStyle sparkle;   ///< Something went right here.
 extern const ParticleStyle confetti;  ///< Something is finished: a shower from above the middle.
@@ -38,9 +38,9 @@ class Particles : public Visual {
   float startDelay = 0;
 
   void Play(bool withChildren = true);
-  /// Lets those that fly finish.
+  /// Stops making particles; those in flight live out their time.
   void Stop(bool withChildren = true);
-  /// Whether any fly or are still to come.
+  /// Whether any particles are in flight or still to come.
   bool isAlive() const { return _isPlaying || !_particles.empty(); }
 
   void Draw(Painter& painter) const override;

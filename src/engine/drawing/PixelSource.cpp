@@ -76,7 +76,8 @@ bool PixelSource::LoadShown() {
   for (size_t i = 0; i < due.size(); ++i) {
     std::optional<Levels> levels;
     Guard("picture", [&] { levels = awaited[i].get(); });
-    due[i]->_loadedLevel = levels ? due[i]->neededLevel() : 0;  // what can't be read is told of once
+    // A file that can't be read counts as fully loaded, so that its error is logged only once.
+    due[i]->_loadedLevel = levels ? due[i]->neededLevel() : 0;
     due[i]->Upload(levels ? *std::move(levels) : Levels::Of({1, 1, 4, {0, 0, 0, 0}}));
   }
   MakeRoom();
@@ -102,7 +103,7 @@ size_t PixelSource::loadedBytes() {
   return total;
 }
 
-/// Lets go of what has not been drawn for a while, the longest first.
+/// Unloads the textures that have not been drawn for a while, the least recently drawn first.
 void PixelSource::MakeRoom() {
   constexpr size_t enough = 64 << 20;
   constexpr int aWhile = 120;

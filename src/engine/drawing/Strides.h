@@ -21,7 +21,7 @@ class Strides {
 
   static Strides& Current();
 
-  /// Moves count from the one call to the other.
+  /// Only moves between `BeginStep` and the end of that step count as strides.
   void BeginStep();
   void EndStep();
   /// How much of the time to the next step has passed, from 0 to 1.
@@ -29,7 +29,7 @@ class Strides {
 
   /// The object has moved by so much within its parent.
   static void Note(const SceneObject& object, Vec3 offset);
-  /// For one that has a new parent: its moves so far say nothing of its way.
+  /// For an object that has a new parent: its stride in the old one means nothing there.
   static void Forget(const SceneObject& object);
 
   /// From where an object is to where it is drawn, on top of what its parent lags.

@@ -35,7 +35,7 @@ class Tilemap : public Visual {
  public:
   explicit Tilemap(Vec2 cellSize = {1, 1}) : _cellSize(cellSize) {}
 
-  /// Nothing empties the cell.
+  /// An empty `tile` clears the cell.
   void SetTile(Cell cell, const Ref<Tile>& tile);
   /// Sets a tile for each character that the legend knows. The last row is that of cell 0,0.
   void SetTiles(const std::vector<std::string_view>& rows, const std::map<char, Ref<Tile>>& legend);

@@ -20,9 +20,10 @@ class SceneObject;
 struct View {
   Vec2 pixels{1920, 1080};
   Vec2 centre;
-  float zoom = 1;                          ///< 2 shows twice as much, half as large.
-  Rect safeArea{{}, pixels};               ///< Where no notch or system bar covers the screen.
-  std::optional<Perspective> perspective;  ///< With one, `centre` and `zoom` stay as they are at first.
+  float zoom = 1;             ///< 2 shows twice as much, half as large.
+  Rect safeArea{{}, pixels};  ///< Where no notch or system bar covers the screen.
+  /// With a perspective, `centre` and `zoom` keep their default values.
+  std::optional<Perspective> perspective;
 
   float pixelsPerUnit() const { return std::min(pixels.x / 19.2f, pixels.y / 10.8f) / zoom; }
   Vec2 size() const { return pixels / pixelsPerUnit(); }

@@ -22,7 +22,7 @@ enum class Key {
   Down,
   Up,
   KeypadEnter = 0x40000058,
-  Back = 0x4000010E,  ///< The one of a phone.
+  Back = 0x4000010E,  ///< A phone's back key.
 };
 
 /// A component that is typed into while it has the focus.
@@ -41,18 +41,20 @@ class Keyboard {
  public:
   static Keyboard& Current();
 
-  void Press(Key key) { _news.push_back({News::Press, key, {}}); }  ///< Again and again while it's held.
+  /// Called again and again while the key is held.
+  void Press(Key key) { _news.push_back({News::Press, key, {}}); }
   void Release(Key key) { _news.push_back({News::Release, key, {}}); }
   void Type(std::string text) { _news.push_back({News::Text, {}, std::move(text)}); }
   void TellScene();
 
-  /// In this very frame.
+  /// Whether the key was pressed in this frame.
   bool wentDown(Key key) const;
   bool isHeld(Key key) const;
   bool submits() const { return wentDown(Key::Return) || wentDown(Key::KeypadEnter); }
   bool goesBack() const { return wentDown(Key::Escape) || wentDown(Key::Back); }
 
-  bool isOnScreen = false;  ///< It comes up when something takes the focus, and its Return says "Done".
+  /// An on-screen keyboard comes up when something takes the focus, and its Return key says "Done".
+  bool isOnScreen = false;
 
   const Ref<IKeyHandler>& focused() const { return _focused; }
   void Focus(const Ref<IKeyHandler>& handler);

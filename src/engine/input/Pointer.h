@@ -17,12 +17,12 @@ class Pointer final : public Object {
  public:
   explicit Pointer(int pointerId, Vec2 position = {}) : pointerId(pointerId), position(position) {}
 
-  const int pointerId;  ///< Small; 0 is the first finger or the mouse.
+  const int pointerId;  ///< A small number; 0 is the first finger or the mouse.
   Vec2 position;        ///< In pixels from the screen's lower left corner.
   Vec3 worldPosition() const;
 
   bool isDown() const { return _isDown; }
-  /// In this very frame.
+  /// Whether the pointer was pressed, or released, in this frame.
   bool wentDown() const;
   bool wentUp() const;
   /// Whether it pressed something on this object or below.
@@ -57,7 +57,7 @@ class IPointerHandler {
 /// there is released without a click.
 class IDragHandler {
  public:
-  /// Else the next one above may follow.
+  /// When false, the drag goes to the next handler above.
   virtual bool TakesDrags() const { return true; }
   /// `moved` tells how far in the world since the last call.
   virtual void OnDrag(Pointer& pointer, Vec2 moved) = 0;

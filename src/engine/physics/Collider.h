@@ -9,10 +9,10 @@ namespace Engine {
 /// at once. Without a RigidBody beside it, it stands like a wall.
 class Collider : public Component {
  public:
-  /// Others pass through it and it tells of them.
+  /// A trigger stops nothing, and reports overlaps by `OnTriggerEnter`, `Stay` and `Exit`.
   bool isTrigger = false;
   float friction = .4f;
-  float bounciness = 0;  ///< 1: what hits it leaves as fast as it came.
+  float bounciness = 0;  ///< At 1, a body leaves as fast as it came.
 
   /// What it covers in the world now.
   const ColliderShape& shape() const;

@@ -13,7 +13,7 @@ struct ColliderShape {
   float radius = 0;
   Rect bounds;
 
-  /// To be called once points and radius stand.
+  /// Computes `bounds`; call it after setting the points and the radius.
   void Measure();
   bool Contains(Vec2 point) const;
   bool Overlaps(const ColliderShape& other) const;

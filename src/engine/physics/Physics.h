@@ -36,7 +36,7 @@ struct Physics {
   static std::vector<RayHit> RayCastAll(Vec2 origin, Vec2 direction, float distance = noLimit,
                                         LayerMask layers = rayCastLayers, size_t most = SIZE_MAX);
 
-  /// Whether all of these see triggers; they do unless told otherwise.
+  /// Whether queries find triggers; they do unless told otherwise.
   static bool queriesHitTriggers();
   static void queriesHitTriggers(bool value);
 };

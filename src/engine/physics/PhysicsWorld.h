@@ -33,7 +33,7 @@ class PhysicsWorld {
   Pairs FindOverlaps() const;
   void TellCollisions(const Pairs& now);
   void TellTriggers(const Pairs& now);
-  /// Both hear of it, unless the first one's answer puts an end to the contact.
+  /// Calls the hook on both colliders' objects, unless the first call ends the contact.
   static void TellBoth(const Pairs& current, ColliderPair pair, Hook hook);
   static void Tell(const Collider& collider, Hook hook, Collider& other);
 

@@ -15,7 +15,7 @@ class RigidBody : public Component {
   bool isKinematic = false;
 
   void AddImpulse(Vec2 impulse) { velocity += impulse; }
-  /// For the length of a physics step.
+  /// The force acts for one physics step.
   void AddForce(Vec2 force) { velocity += force * Time::fixedDelta; }
   void AddTorque(float torque) { _torque += torque; }
 

@@ -13,7 +13,7 @@ namespace {
 
 constexpr float radians = pi / 180;
 const b2Vec2 gravity{0, -9.81f};
-/// What Box2D can't tell from a point.
+/// Box2D treats lengths below this as a point.
 constexpr float tiny = .01f;
 
 b2Vec2 ToBox(Vec2 v) { return {v.x, v.y}; }
@@ -108,7 +108,8 @@ class Solver::TouchRecorder : public b2ContactListener {
 };
 
 Solver::Solver() : _touches(std::make_unique<TouchRecorder>()), _world(std::make_unique<b2World>(gravity)) {
-  _world->SetAllowSleeping(false);  // a wall that is moved away would wake up nobody
+  // A sleeping body would not notice that the wall under it has been moved away.
+  _world->SetAllowSleeping(false);
   _world->SetContactListener(_touches.get());
   const b2BodyDef ground;
   _ground = _world->CreateBody(&ground);

@@ -21,7 +21,7 @@ class WebSocket {
   explicit WebSocket(Options options);
   ~WebSocket();
 
-  /// Also before the connection stands.
+  /// Queues a message, also before the connection is open.
   void Send(std::string_view text);
   /// Sends what is queued, and answers what has arrived.
   std::vector<std::string> Receive();

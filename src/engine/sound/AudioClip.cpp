@@ -89,7 +89,7 @@ void AudioClip::ReadHeader(std::string_view content) {
   Decoder decoder(content);
   const SF_INFO& info = decoder.info;
   if (info.channels > 2) throw InvalidDataError("A clip has one or two channels");
-  // The header of a file that was streamed may not know.
+  // The header of a file that was written as a stream may give a wrong length.
   const bool isLikely = info.frames < int64_t(content.size()) * 100;
   _frames = isLikely ? info.frames : int64_t(decoder.Decode().size()) / info.channels;
   _channels = info.channels;

@@ -12,7 +12,7 @@ namespace Engine {
 class AudioSource : public Component {
  public:
   const Ref<AudioClip>& clip() const { return _clip; }
-  /// Cuts off the clip before.
+  /// Setting the clip stops the one that is playing.
   void clip(const Ref<AudioClip>& value);
   float volume() const { return _volume; }
   void volume(float value);
@@ -24,12 +24,12 @@ class AudioSource : public Component {
   bool loop() const { return _loops; }
   void loop(bool value);
 
-  /// Whose clip it is: whoever gives the source another one takes it over.
+  /// The object that started the clip; whoever sets another clip takes the source over.
   Ref<Object> user;
   /// What it is heard through, from its next sound on; without one it is heard as recorded.
   Ref<OutputGroup> outputGroup;
 
-  /// From the clip's start.
+  /// Plays the clip from its start.
   void Play();
   /// Waits in real time: a paused game holds no sound back.
   void PlayAfter(float seconds);

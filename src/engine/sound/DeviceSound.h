@@ -5,7 +5,7 @@ namespace Engine {
 /// Why the device itself may keep the app silent: RunState<DeviceSound>(). The platform's side keeps it up to
 /// date; a desktop tells nothing.
 struct DeviceSound {
-  bool isMuted = false;         ///< Its volume is at nothing.
+  bool isMuted = false;         ///< The device's volume is at zero.
   bool isMuteSwitchOn = false;  ///< The switch on the side of some phones.
 };
 

@@ -68,7 +68,7 @@ class Output {
  private:
   struct Decoded {
     ObjectId clip;
-    const OutputGroup* group;  ///< Only compared.
+    const OutputGroup* group;  ///< Only compared, never dereferenced.
     ALuint buffer = 0;
     size_t bytes = 0;
   };

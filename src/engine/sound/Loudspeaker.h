@@ -9,7 +9,7 @@ namespace Engine {
 class AudioClip;
 class OutputGroup;
 
-/// What the app is heard through. A run that opens nothing is silent, and everything else goes as ever.
+/// The app's sound output. A run that opens none is silent, and its sounds still take their time.
 struct Loudspeaker {
   /// Opens the machine's sound card in the background, so that the start needn't wait for it. Without a card
   /// the app stays silent.

@@ -6,8 +6,7 @@
 
 namespace Engine {
 
-/// What the sources that name it are heard through: a narrow band that is driven a little too hard, as from a
-/// small radio.
+/// A filter for the sources that name it: a narrow, slightly overdriven band, as from a small radio.
 class OutputGroup : public Asset {
  public:
   /// The band lies between the two frequencies, in hertz. A drive above 1 makes loud sounds rough.

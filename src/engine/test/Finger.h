@@ -13,7 +13,7 @@ class Finger {
   void Press(Vec2 world);
   void MoveTo(Vec2 world);
   void Release();
-  /// Where it means to be when it touches something.
+  /// The point of the world at which a finger touches the target.
   static Vec2 On(const Component& target);
 
  private:

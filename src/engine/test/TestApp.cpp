@@ -9,7 +9,8 @@ namespace Engine {
 
 TestApp::TestApp() {
   DataFolder::Set(folder.path);
-  Settings::Set("device-id", "0123456789abcdef0123456789abcdef");  // else one is made outside that folder
+  // Without this setting an id would be made and stored outside the test's folder.
+  Settings::Set("device-id", "0123456789abcdef0123456789abcdef");
   Settings::Set("time-limit-factor", "30");  // a busy machine is not a server that is silent
   const char* seed = std::getenv("TEST_SEED");
   Random::Seed(seed ? std::stoull(seed) : 1);

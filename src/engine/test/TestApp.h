@@ -25,7 +25,7 @@ class TestApp : public testing::Test {
     for (int left = 10'000; !task.isDone() && left > 0; --left) RunBriefly();
     return task.Result();
   }
-  /// How many errors have been logged since the last question; they are then forgiven.
+  /// How many errors have been logged since the last call. These no longer fail the test.
   int TakeErrors();
 
   TemporaryFolder folder;  ///< Holds the app's data.

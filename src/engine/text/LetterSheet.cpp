@@ -26,9 +26,10 @@ class LetterSheet::Font {
 
   unsigned GlyphOf(char32_t code) const { return FT_Get_Char_Index(_face, code); }
 
-  /// Nothing for what leaves no mark, as a blank.
+  /// Returns nothing for a glyph that leaves no mark, such as a blank.
   FT_GlyphSlot Draw(unsigned glyph) {
-    // By way of the plain picture: the outlines overlap, and the direct way would show that as holes.
+    // The distance field is made from a bitmap: the font's outlines overlap, and a field made directly from
+    // them would have holes there.
     const bool isDrawn = !FT_Load_Glyph(_face, glyph, FT_LOAD_NO_HINTING) && _face->glyph->outline.n_points &&
                          !FT_Render_Glyph(_face->glyph, FT_RENDER_MODE_NORMAL) &&
                          !FT_Render_Glyph(_face->glyph, FT_RENDER_MODE_SDF);

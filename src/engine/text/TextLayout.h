@@ -29,7 +29,8 @@ struct TextCharacter {
   char32_t code = 0;
   Rect rect;  ///< As wide as the pen moves, from the foot of a p to the top of a d.
   bool isVisible = true;
-  std::optional<Color> color;  ///< Nothing: the text's own. Fades with it.
+  /// Without one the character has the text's colour. Either way it fades with the text.
+  std::optional<Color> color;
 };
 
 /// Characters from one blank to the next.

@@ -22,12 +22,12 @@ class Button : public Visual, public IPointerHandler {
   Ref<Label> label;
   Ref<Image> icon;
 
-  /// Its own switch; canvas groups above can close it as well, without changing its look.
+  /// The button's own flag. A `CanvasGroup` above can close it to fingers too, without changing its look.
   bool interactable() const { return _interactable; }
   void interactable(bool value);
-  /// The colour it has while its own switch is off; code may animate it.
+  /// The button's colour while it isn't `interactable`; code may animate it.
   void disabledColor(Color value);
-  /// As if pressed; nothing happens while it is off or closed.
+  /// Raises `onClicked` as a tap would; does nothing while the button can't be pressed.
   void Click();
 
   void OnPointerDown(Pointer& pointer) override;
@@ -40,7 +40,7 @@ class Button : public Visual, public IPointerHandler {
   Row& content() { return *_content; }
   void Refresh();
   virtual void OnClick() {}
-  /// Stays down, in the style's colours for what is chosen.
+  /// A chosen button stays down, in its style's colours for that.
   void isChosen(bool value);
 
  private:

@@ -8,7 +8,7 @@ namespace Engine {
 class CanvasGroup : public Component {
  public:
   float alpha = 1;
-  bool blocksRaycasts = true;  ///< Else fingers reach what lies behind.
+  bool blocksRaycasts = true;  ///< When false, touches pass through the group to what lies behind it.
 
   bool interactable() const { return _interactable; }
   void interactable(bool value);

@@ -19,7 +19,7 @@ class Dropdown : public Field, public IPointerHandler {
   Event<int> onValueChanged;
   const std::vector<Option>& options() const { return _options; }
   void options(std::vector<Option> value);
-  /// The place of the chosen option; stays within the list.
+  /// The index of the chosen option; it is kept within the list.
   int value() const { return _value; }
   void value(int value);
   void SetWithoutNotice(int value);

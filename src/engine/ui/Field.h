@@ -10,7 +10,7 @@ namespace Engine {
 class Field : public Column {
  public:
   const std::string& name() const { return _name->text(); }
-  void Error(const std::string& text);  ///< Empty: nothing is wrong.
+  void Error(const std::string& text);  ///< Shows the message below the box; an empty text takes it away.
 
  protected:
   /// Without a surface its box is only a place for more fields.

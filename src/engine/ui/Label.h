@@ -27,7 +27,7 @@ class Label : public Visual {
   const std::vector<TextCharacter>& characters() const { return Arranged().characters; }
   std::vector<TextCharacter>& characters();
   std::vector<TextWord> Words() const { return Arranged().Words(); }
-  /// The place in `Words()` of the one under a point of the world, or -1.
+  /// The index in `Words()` of the word under a point of the world, or -1.
   int WordAt(Vec2 world) const;
 
   /// The room that any text would take in this label's letters, in its own coordinates; a width of 0 lets
@@ -51,7 +51,7 @@ class Label : public Visual {
     bool operator==(const Arrangement&) const = default;
   };
 
-  /// What it answered when its canvas was laid out.
+  /// The sizes that the label reported when its canvas was last laid out.
   struct Sizes {
     std::optional<Vec2> unbroken;
     std::optional<std::pair<float, Vec2>> broken;  // for a width

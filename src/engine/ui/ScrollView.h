@@ -14,7 +14,7 @@ class ScrollView : public Visual, public IDragHandler {
 
   /// Whether there is more than fits; only then is there a bar.
   bool canScroll() const { return _overflow > 0; }
-  /// 1 at the top, 0 at the bottom. It never goes further.
+  /// The scroll position, from 0 at the bottom to 1 at the top.
   float verticalNormalizedPosition() const;
   void verticalNormalizedPosition(float value);
   /// Brings something in the content to the middle unless all of it can be seen.

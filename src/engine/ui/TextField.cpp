@@ -31,7 +31,7 @@ class TextField::Line : public Visual {
   }
 
  private:
-  /// Stays the same whatever is typed.
+  /// The line's size doesn't depend on what is typed.
   Vec2 Measure(float) const override { return {240, label->Measure(0).y}; }
 
   bool Arrange() override {

@@ -15,7 +15,7 @@ class TextField : public Field, public IPointerHandler, public IKeyHandler {
 
   Event<std::string> onValueChanged;
   Event<std::string> onEndEdit;  ///< Return was pressed, or the focus is elsewhere.
-  Event<> onKeyboardDone;        ///< Only from a keyboard on the screen.
+  Event<> onKeyboardDone;        ///< Raised only by an on-screen keyboard.
   /// What follows it in a form: Return goes on to a field and presses a button.
   Ref<Component> next;
 
@@ -29,7 +29,7 @@ class TextField : public Field, public IPointerHandler, public IKeyHandler {
   void Focus() { Keyboard::Current().Focus(this); }
   void Release();
   bool isFocused() const { return Keyboard::Current().focused() == this; }
-  /// Counts characters from the start.
+  /// The caret's position, in characters from the start.
   size_t caret() const;
   void caret(size_t value);
   void MoveToEnd() { caret(SIZE_MAX); }

@@ -12,7 +12,7 @@ class Toggle : public Button {
 
   Event<bool> onValueChanged;
   bool isOn() const { return _isOn; }
-  /// Takes the group's other choice off first.
+  /// Switching it on switches off the other toggle of its group first.
   void isOn(bool value);
   void SetWithoutNotice(bool value);
 

@@ -21,9 +21,9 @@ struct Address {
   static Address OfFile(std::string_view path);
 
   std::string text() const { return site + path + query + fragment; }
-  /// For logs and as a name: the query may hold a secret.
+  /// The address for logs and names, since the query may hold a secret.
   std::string withoutQuery() const { return site + path; }
-  /// Of the last part of the path, with its dot; empty without one.
+  /// The extension of the path's last part, with its dot; empty when there is none.
   std::string extension() const;
 };
 

@@ -7,7 +7,7 @@
 
 namespace Engine {
 
-/// Whatever it holds, it stays within its header.
+/// Encodes a header's text, so that nothing in it can begin another header.
 static std::string Encoded(const std::string& text) {
   constexpr size_t longestWord = 11;  // characters, of up to four bytes
   const std::u32string codes = CodePoints(text);

@@ -20,7 +20,7 @@ struct Mail {
   /// A file of the authorities to trust; empty means the system's.
   std::string certificates;
 
-  /// As it goes over the wire. An address that could end its line or brackets fails with an ArgumentError.
+  /// The mail as it is sent. An address with a line break or an angle bracket fails with an ArgumentError.
   std::string Text() const;
   /// Answers whether the server has taken it. Nothing is told to a server until the connection is enciphered
   /// and its certificate holds.

@@ -119,7 +119,7 @@ class Transfer {
     curl_easy_getinfo(handle, CURLINFO_RESPONSE_CODE, &status);
     return int(status);
   }
-  /// A file has no status.
+  /// Whether the status means success; a `file:` address has the status 0.
   bool isWelcome() const { return status() == 0 || status() / 100 == 2; }
 
   WebResponse::Outcome Judge(CURLcode result) {
@@ -158,7 +158,8 @@ class Transfer {
 
   const std::optional<Mail> _mail;
   size_t _given = 0;
-  curl_slist* _headers = nullptr;  // of a mail: its recipients
+  // For a mail, this list holds the recipients.
+  curl_slist* _headers = nullptr;
   std::optional<FileWriter> _file;
   WebResponse _response;
   char _error[CURL_ERROR_SIZE]{};
@@ -224,7 +225,7 @@ class Transfers {
     }
   }
 
-  /// What the request changes, if others may want to change it too.
+  /// The address or file that the request changes. Requests with the same target run one after the other.
   static std::string TargetOf(const WebRequest& request) {
     return request.method == "PATCH" ? request.address : request.toFile;
   }

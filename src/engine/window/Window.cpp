@@ -168,7 +168,8 @@ void Window::Run() {
       if (Draw()) SDL_GL_SwapWindow(_handles->window);
     });
     before = start;
-    // The screen sets the pace, but not when nothing was drawn or when it is a faster one.
+    // Waiting for the screen sets the pace, except when nothing was drawn or the screen is faster than the
+    // target rate.
     const double left = start + frameSeconds - now();
     if (left > .002) SDL_Delay(Uint32(left * 1000));
   }
