@@ -135,7 +135,8 @@ TEST_F(SchoolDayTest, TwoChildrenKeepTheirPlacesWhateverComesBetween) {
   Begin("LetterFingerDance");
   Finish();
   ASSERT_TRUE(Comes("NarrativeLumaglyph"));
-  KillAndLaunch();  // before the server has had a word
+  // The app is killed before the server has answered.
+  KillAndLaunch();
 
   Board(1);
   EXPECT_EQ(Pennants(), "");

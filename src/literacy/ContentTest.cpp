@@ -54,7 +54,7 @@ class ContentTest : public Tandrel::MinigameTest {
 
   static const Curriculum& curriculum() { return *Tandrel::curriculumContent->curriculum(); }
 
-  /// Visits the lessons in the order they are played. Those made by chance take each choice in turn.
+  /// Visits the lessons in the order they are played. Randomized ones take each choice in turn.
   static void ForEachLesson(const std::function<void(const Level&, const Lesson&)>& visit) {
     using namespace TandrelBackend::LessonPosition;
     RandomizedLevel::Subscribe([](int, const RandomizedLesson& lesson, int use) {

@@ -14,7 +14,7 @@ class ICurriculumContentSource {
   virtual const Curriculum* curriculum() const = 0;
 };
 
-/// From the app's content: "curriculum.core-2.en-GB".
+/// Loads the curriculum from the app's content, at an address like "curriculum.core-2.en-GB".
 class CurriculumContentByAddressSource : public GenericJSONTextAddressableAsset<Curriculum>,
                                          public ICurriculumContentSource {
  public:
@@ -25,7 +25,7 @@ class CurriculumContentByAddressSource : public GenericJSONTextAddressableAsset<
   Curriculum Read(const JSONNode& json) const override { return Curriculum(json); }
 };
 
-/// From a bucket: "curriculum_core-2_en-GB.json".
+/// Downloads the curriculum from a bucket, as a file like "curriculum_core-2_en-GB.json".
 class CurriculumContentRemoteAssetSource : public GenericJSONRemoteAsset<Curriculum>,
                                            public ICurriculumContentSource {
  public:

@@ -8,7 +8,7 @@ namespace Tandrel::Lessons {
 
 using namespace LessonPosition;
 
-/// Answers the nearest index that there is.
+/// Fills the dropdown with the numbers 1 to `count`, and returns the valid index nearest to `index`.
 static int Offer(Dropdown& dropdown, int count, int index) {
   std::vector<Dropdown::Option> numbers;
   for (int number = 1; number <= count; ++number) numbers.emplace_back(ToText(number));

@@ -10,7 +10,7 @@ using namespace LessonPosition;
 using namespace LessonProgress;
 using namespace Tandrel::MinigameVariables;
 
-/// Outside a lesson, the level in which the learner last played one.
+/// The running step; outside a lesson, the start of the level in which the learner last played one.
 static LessonStamp CurrentStamp() {
   if (isLessonRunning->value()) return {*levelIndex, *lessonIndex, *stepIndex};
   return {.level = std::max(0, lessonSessionData->loadedSession().lastCompletedLessonActivity.level)};

@@ -17,7 +17,7 @@ class LearnerProgressReporter : public Asset {
  public:
   /// Outside a lesson it changes the game's own record alone.
   void ReportMinigameResult(const MinigameStats& stats, bool hasLiteracyAdaptivenessModule);
-  /// With its first step, a lesson has begun.
+  /// Records the lesson's start time when the step is its first.
   void EvaluateLessonStepStart();
   void ReportLessonStepCompletion();
 };
@@ -27,12 +27,12 @@ enum class ComplexityUnlockMode { LessonProgressRequirement, NoLessonProgressReq
 /// Reads how the learner has done in the running game into the variables of `MinigameVariables`.
 class LearnerProgressLoader : public Asset {
  public:
-  /// The best score at the complexity before.
+  /// The best score that the next easier complexity must have reached.
   IntReference trickyUnlockScoreRequirement = 5, crazyUnlockScoreRequirement = 5;
   ComplexityUnlockMode complexityUnlockMode = ComplexityUnlockMode::LessonProgressRequirement;
 
   void LoadMinigameSession();
-  /// Once the complexity has been chosen.
+  /// Reads the gaming adaptiveness of the chosen complexity; call it after that choice.
   void LoadComplexitySession();
   void EvaluateComplexityUnlock(std::span<const LessonProgress::ComplexitySession> complexitySessions,
                                 int introducedInLevel, int currentLevel);

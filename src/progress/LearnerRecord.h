@@ -16,10 +16,11 @@ struct LearnerRecord {
 
   /// Answers nothing while nobody is signed in or no learner is chosen.
   using Provider = std::function<std::optional<LearnerRecord>()>;
-  /// Who knows the current learner from now on in this run.
+  /// Sets the function that `Current` asks, for the rest of the run.
   static void Subscribe(Provider provider);
   static std::optional<LearnerRecord> Current();
-  /// Never of nobody: only then may a session be saved.
+  /// Whether that learner is the current one; false for no id. Only the current learner's session may be
+  /// saved.
   static bool IsCurrent(std::optional<int> learnerId);
 };
 

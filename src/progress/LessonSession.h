@@ -90,10 +90,10 @@ struct LessonHistory {
 /// A learner's way through the lessons: the document "learning_data" of their record.
 class Session : public IJSONSerializable {
  public:
-  /// The choice at each step (column) for each use (row) of a lesson that is made by chance.
+  /// The choice at each step (column) for each use (row) of a randomized lesson.
   using Matrix = std::vector<std::vector<int>>;
 
-  /// Whose it is; not part of the document. A session of nobody's is never saved.
+  /// The learner whose session it is; not part of the document. A session without one is never saved.
   std::optional<int> learnerId;
 
   std::string curriculumTrack;
@@ -107,23 +107,23 @@ class Session : public IJSONSerializable {
   OrderedMap<int, Matrix> randomizedLessonMatrixDirectory;
 
   Session(std::string curriculumTrack, int curriculumVersion, int sessionVersion);
-  /// Fails as a whole over a date, a stamp of the history or a lesson's hash that can't be read.
+  /// Fails as a whole when a date, a stamp of the history or a lesson's hash can't be read.
   explicit Session(const JSONNode& json);
   JSONNode ToJSON() const override;
 
   bool isStartingPlayer() const { return lastCompletedLessonActivity == LessonStamp::initial; }
-  /// That of the last completed activity's level, if there is one.
+  /// The record of the level of the last completed activity, or null.
   const LevelSession* currentLevelSession() const;
-  /// Over the reading games that have one; 0 when none has.
+  /// The median over the reading games that have a literacy adaptiveness; 0 when none has.
   float medianLiteracyAdaptiveness() const;
 
   void ReportLessonStart() { currentLessonStartTimeStamp = DateTime::Now(); }
-  /// Of a game in a lesson. Answers whether it was the first of its level.
+  /// Records a game of a lesson. Returns whether it was the first game of its level.
   bool ReportMinigameResult(const MinigameResult& result);
-  /// Of a game wherever it was played: changes that game's own record alone.
+  /// Updates only the game's own record, wherever the game was played.
   void UpdateMinigameSession(const MinigameResult& result);
   void ReportLessonCompletion(const LessonStepEvent& lessonStepEvent);
-  /// False when the hash has its matrix already; that one stays.
+  /// Returns false, and keeps the stored matrix, when the hash has one already.
   bool SaveRandomLessonMatrix(int hash, Matrix matrix);
 };
 

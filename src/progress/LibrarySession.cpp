@@ -63,7 +63,8 @@ JSONNode Session::ToJSON() const {
 }
 
 void Session::BookFinished(const std::string& bookId, int feedbackIndex) {
-  const std::string id = bookId;  // it may be that of the book on hold
+  // A copy, since `bookId` may refer to the id of the book on hold, which is reset next.
+  const std::string id = bookId;
   currentBookProgress.reset();
   lastSessionTimestamp = DateTime::Now();
   SetFeedback(id, feedbackIndex);

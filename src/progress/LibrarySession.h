@@ -33,7 +33,7 @@ struct BookProgress {
 /// A learner's reading in the library: the document "library_data" of their record.
 class Session : public IJSONSerializable {
  public:
-  /// Whose it is; not part of the document. A session of nobody's is never saved.
+  /// The learner whose session it is; not part of the document. A session without one is never saved.
   std::optional<int> learnerId;
 
   int sessionVersion = 0;
@@ -42,7 +42,7 @@ class Session : public IJSONSerializable {
   std::optional<BookProgress> currentBookProgress;
 
   explicit Session(int sessionVersion);
-  /// Fails as a whole over a date that can't be read.
+  /// Fails as a whole when a date can't be read.
   explicit Session(const JSONNode& json);
   JSONNode ToJSON() const override;
 
@@ -52,7 +52,7 @@ class Session : public IJSONSerializable {
   void BookFinished(const std::string& bookId, int feedbackIndex);
   void SetFeedback(const std::string& bookId, int feedbackValue);
   void BookPutOnHold(std::string bookId, PresentationType presentation, int paragraphIndex);
-  /// Counts as read, with the lowest rating.
+  /// The book counts as read, with the lowest rating.
   void BookRejected(const std::string& bookId);
   void BookExpired() { currentBookProgress.reset(); }
 
@@ -60,7 +60,7 @@ class Session : public IJSONSerializable {
   /// The finished ones among these books, the highest priority first.
   std::vector<std::pair<std::string, float>> GetRepeatReadingBookScores(
       const std::vector<std::string>& availableBooks) const;
-  /// The first of them; fails with an InvalidOperationError when there is none.
+  /// The finished book with the highest priority; fails with an InvalidOperationError when there is none.
   std::string GetNextAvailableRepeatReadingBookId(const std::vector<std::string>& availableBooks) const;
 };
 

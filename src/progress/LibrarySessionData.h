@@ -26,7 +26,7 @@ class LibrarySessionData : public Asset {
 /// the load fails and leaves no session.
 class LibrarySessionDataLoader : public Asset, public ILoadable {
  public:
-  IntReference sessionVersion = 1;  ///< Of a new session.
+  IntReference sessionVersion = 1;  ///< The version that a new session gets.
 
   Task<> LoadAsync() override;
   std::string description() const override { return "Loading " + name() + "..."; }

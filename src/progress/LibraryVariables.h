@@ -10,12 +10,12 @@ inline const AssetOf<StringVariable> bookSelection("Book Selection");
 /// Where reading stands, and goes on; -1 on the title page and after the end.
 inline const AssetOf<IntVariable> paragraphIndex("Book Paragraph", [](auto& it) { it.initialValue = -1; });
 inline const AssetOf<PresentationTypeVariable> presentationType("Book Presentation");
-/// From one star to five.
+/// The book's rating, from one star to five.
 inline const AssetOf<IntVariable> feedbackIndex("Book Feedback");
 
-/// In seconds; what is left over from the last reading, and belongs to one learner.
+/// The seconds that are left over from the current learner's last reading.
 inline const AssetOf<FloatVariable> remainingReadingTime("Remaining Reading Time");
-/// From the opening of a book until the library is left.
+/// True from the opening of a book until the library is left.
 inline const AssetOf<BoolVariable> isReadingRunning("Is Reading Running");
 inline const AssetOf<BoolVariable> isOnCooldown("Is Library On Cooldown");
 inline const AssetOf<BoolVariable> isFTUE("Is First Library Visit");
@@ -27,7 +27,7 @@ inline const AssetOf<BoolVariable> shouldOverrideProgressNumber("Should Override
 /// What the reading scene tells the library beside it.
 struct ReadingEvents : Asset {
   Event<> onBookStarted, onBookFinished, onBookClosed;
-  Event<> onInterrupted;  ///< The app may not come back.
+  Event<> onInterrupted;  ///< The app has been paused or lost the focus, and may be ended without notice.
 };
 inline const AssetOf<ReadingEvents> reading("Reading");
 

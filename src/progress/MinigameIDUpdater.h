@@ -11,7 +11,7 @@ class Session;
 /// Moves stored progress over to the new ids of games that have been renamed.
 class MinigameIDUpdater : public Asset {
  public:
-  IntReference sessionUpdateVersion = 2;  ///< The first that has the new ids.
+  IntReference sessionUpdateVersion = 2;  ///< The first session version that has the new ids.
   /// `{"minigame_id_update_directory": {"old id": "new id"}}`; without it, sessions stay as they are.
   std::string renamingTable;
 

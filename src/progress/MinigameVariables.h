@@ -6,7 +6,7 @@
 /// read it back for their report.
 namespace Tandrel::MinigameVariables {
 
-// Of the game that came last.
+// The running game, or the last one, and whether the learner has finished its tutorial.
 inline const AssetOf<StringVariable> minigameId("Minigame id");
 inline const AssetOf<BoolVariable> isOnboardingFinished("Is onboarding finished");
 
@@ -34,7 +34,8 @@ inline const AssetOf<BoolVariable> isRightHanded("Is right-handed",
 inline const AssetOf<IntVariable> feedbackIndex("Feedback index",
                                                 [](IntVariable& index) { index.initialValue = 1; });
 inline const AssetOf<BoolVariable> isPositiveReview("Is positive review");
-inline const AssetOf<BoolVariable> hasReviewed("Has reviewed");  ///< Else the review is another game's.
+/// Whether the running game has asked for a review. If not, `isPositiveReview` is another game's.
+inline const AssetOf<BoolVariable> hasReviewed("Has reviewed");
 inline const AssetOf<BoolVariable> didSkip("Did skip");
 
 }  // namespace Tandrel::MinigameVariables

@@ -21,7 +21,7 @@ class SessionData : public Asset {
 
   void ReportLessonStart();
   void ReportMinigameResult(const LessonProgress::MinigameResult& result);
-  /// Of a game outside a lesson: the learner's place in the curriculum stays.
+  /// Records a game outside a lesson; the learner's place in the curriculum stays.
   void ReportFreePlay(const LessonProgress::MinigameResult& result);
   void ReportLessonStepCompletion(const LessonProgress::LessonStepEvent& lessonStepEvent);
   void SaveRandomLessonMatrix(int hash, LessonProgress::Session::Matrix matrix);
@@ -31,8 +31,8 @@ class SessionData : public Asset {
 /// the load fails and leaves no session.
 class SessionDataLoader : public Asset, public ILoadable {
  public:
-  IntReference sessionVersion = 2;  ///< Of a new session.
-  bool isDemo = false;              ///< Begins anew, for nobody.
+  IntReference sessionVersion = 2;  ///< The version that a new session gets.
+  bool isDemo = false;              ///< Makes an empty session that belongs to no learner.
 
   Task<> LoadAsync() override;
   std::string description() const override { return "Loading " + name() + "..."; }

@@ -79,7 +79,8 @@ DateTime LessonAssessor::EndOfRest() const {
   return start > std::min(lastTime, now) ? std::min(lastTime, now) : start + lessonCooldown.timeSpan();
 }
 
-// Only a new lesson is waited for: a clock that has been put back keeps nobody from one they have begun.
+// The cooldown holds back only a new lesson, so a clock that has been put back never blocks one that is
+// begun.
 LessonState LessonAssessor::lessonState() const {
   return _lessonState == StartOfSucceedingLesson && isCoolingDown() ? NextLessonCooldown : _lessonState;
 }

@@ -29,14 +29,15 @@ class LessonAssessor : public Asset {
   Ref<ICurriculumContentSource> curriculumSource;
   TimeSpanVariable lessonCooldown;  ///< From the start of one lesson to the next.
 
-  /// Nothing until it has loaded.
+  /// The learner's curriculum, or nothing until it has loaded.
   const Curriculum* curriculum() const;
   /// Whether it has a session and a curriculum; what needs them fails with an InvalidOperationError
   /// otherwise.
   bool isOperational() const;
   void CheckInitialized() const;
 
-  /// Goes to the next activity. Where there is none to be found, `lessonState` tells.
+  /// Sets `LessonPosition` to the next activity. When none can be found, `lessonState` is
+  /// LessonAssessorError.
   void OnLessonEnter();
   Activity GetNextLessonActivity() const;
   LessonState lessonState() const;
@@ -44,14 +45,14 @@ class LessonAssessor : public Asset {
   const std::optional<DateTime>& availability() const { return _availability; }
   LessonStamp currentLessonStamp() const;
 
-  // At the current place; beyond the curriculum they fail with an OutOfRangeError.
+  // The lesson and step at the current position; both fail with an OutOfRangeError beyond the curriculum.
   Lesson GetLesson() const;
   TandrelDatabase::LessonStep GetLessonStep() const;
   bool hasStepsLeft() const;
 
   /// Nothing after the last step; the step index then equals the lesson's count of steps.
   std::optional<TandrelDatabase::LessonStep> TryMoveToNextLessonStep();
-  /// Tells the scene to come what step it is and what its lesson asks for.
+  /// Sets the variables from which the step's scene learns its step and what the lesson asks for.
   void OnLessonStepSetup();
   void OnLessonStepStart();
 
@@ -77,9 +78,9 @@ class LessonAssessor : public Asset {
 
 inline const AssetOf<LessonAssessor> lessonAssessor("Lesson Assessor");
 
-// Of the running step: "Minigame", "WordSnap".
+// The type and selection of the running step, such as "Minigame" and "WordSnap".
 inline const AssetOf<StringVariable> stepType("Step Type"), stepName("Step Name");
-/// The learner has graduated from a level, after so many whole days.
+/// Raised when the learner graduates from a level; `levelCompletionDays` tells how many whole days it took.
 inline const AssetOf<GameEvent> onLevelFinished("On Level Finished");
 inline const AssetOf<IntVariable> levelCompletionDays("Level Completion Days");
 

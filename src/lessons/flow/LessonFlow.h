@@ -11,7 +11,7 @@ class LessonFlow : public MinigameModule {
   LessonFlow();
 
   Ref<Node> initialize, entry, preload, postLoad, dashboardScreen, lessonStart;
-  Ref<Node> lessonStepSetup, lessonStepStart, lessonStepEnd;  ///< Over and over, while steps are left.
+  Ref<Node> lessonStepSetup, lessonStepStart, lessonStepEnd;  ///< These three repeat while steps are left.
   Ref<Node> lessonEnd, feedbackScreen, exit;
 };
 

@@ -6,11 +6,10 @@ namespace TandrelDatabase {
 struct RandomizedLesson;
 }
 
-/// Draws the steps of lessons that are made by chance, once for each learner, and keeps them in their
-/// progress.
+/// Draws the steps of randomized lessons once for each learner, and keeps the draw in their progress.
 namespace Tandrel::Lessons::LessonRandomizationCache {
 
-/// Has the curriculum ask here from now on.
+/// Makes the curriculum take its random draws from this cache.
 void Initialize();
 std::vector<int> ObtainRandomIndices(int hash, const RandomizedLesson& lesson, int useIndex);
 LessonProgress::Session::Matrix GenerateRandomMatrix(const RandomizedLesson& lesson);

@@ -17,7 +17,7 @@ static const AssetOf<AnalyticsEvent> firstLessonStep("First lesson step", [](Ana
   event.Define("Learner", {"FTUI"}, "Started", {{"step_name", StringReference(stepName)}});
 });
 
-/// Games from now on are played for their own sake.
+/// Games that are played from now on belong to no lesson, and don't move the learner's place.
 static void StopRunning() {
   LessonPosition::isLessonRunning->value(false);
   MinigameVariables::shouldUseDelayedLumaglyph->value(false);

@@ -25,7 +25,7 @@ class LessonsController : public MinigameModule {
   void OnEnableModule() override;
   void OnDisableModule() override;
   void OnVisit(const Ref<Node>& node, Handler handler);
-  /// What fails in the handler ends the lesson.
+  /// Calls the handler. An exception in it is logged and ends the lesson.
   void Run(Handler handler);
 
   void OnLessonInitializeVisit();

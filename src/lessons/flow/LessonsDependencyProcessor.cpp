@@ -7,7 +7,6 @@
 
 namespace Tandrel::Lessons {
 
-/// Whatever it ends with; an error that nobody takes is logged.
 void LessonsDependencyProcessor::Process(const Lesson& lesson) {
   using Type = TandrelDatabase::LessonStep::Type;
   _voiceSets.clear();

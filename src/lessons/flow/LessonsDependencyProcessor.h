@@ -18,10 +18,10 @@ namespace Tandrel::Lessons {
 /// selection: `AssetOf<MinigameAudioDependencySet> voices("WordSnap", ...)`.
 using MinigameAudioDependencySet = GenericArray<Ref<LoadableVOXAudioEvent>>;
 
-/// Loads all that is spoken in a lesson, one thing after another. What can't be had holds nothing up.
+/// Loads a lesson's recordings one after another. One that fails to load doesn't hold up the lesson.
 class LessonsDependencyProcessor : public ILoadingScreenControllerLoadable {
  public:
-  /// Collects anew what to load.
+  /// Lists the recordings of this lesson, in place of those of the last one.
   void Process(const Lesson& lesson);
 
   int loadableCount() const override { return int(_voiceSets.size() + _narration.size()); }

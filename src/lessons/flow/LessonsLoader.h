@@ -11,7 +11,7 @@ namespace Tandrel::Lessons {
 /// "Minigame_WordSnap".
 class LessonStepSceneDirectory : public GenericDictionary<std::string, std::string> {
  public:
-  /// The app need not have a scene of that name.
+  /// The name of the step's scene, whether or not the app has such a scene.
   std::string GetSceneName(const TandrelDatabase::LessonStep& step) const;
 };
 
@@ -24,21 +24,22 @@ class LessonsLoader {
 
   Ref<LoadingScreenController> storyScreen, gameScreen;
 
-  /// Its screen stays for the first step.
+  /// Loads the lesson's recordings behind the first step's loading screen, which stays up for that step.
   void PreLoad(Type firstStepType, ILoadingScreenControllerLoadable& loadable, Event<> onComplete);
   /// Completes also when there is no such scene. The screen stays until it's told to hide.
   void Load(const TandrelDatabase::LessonStep& step, Event<> onComplete);
   void HideCurrentLoadingScreen();
   /// Takes the step's scene out once the next step's screen covers it.
   void Unload(Type nextLessonStepType, Event<> onComplete);
-  /// Takes it out in plain sight.
+  /// Unloads the step's scene without a loading screen.
   void Unload(Event<> onComplete = {});
 
  private:
-  /// The one that is shown, or else that of the type.
+  /// The loading screen that is shown, or else the one for that type of step.
   LoadingScreenController& ScreenFor(Type type);
 
-  std::string _stepScene;  // by name, since a developer may load it anew
+  // The scene is known by its name, since the developer tools may reload it.
+  std::string _stepScene;
   Ref<LoadingScreenController> _currentLoadingScreen;
 };
 

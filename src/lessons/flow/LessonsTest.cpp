@@ -72,7 +72,7 @@ class LessonsTest : public MinigameTest {
     Await(sessionDataLoader->LoadAsync());
   }
   static LessonProgress::Session& session() { return lessonSessionData->loadedSession(); }
-  /// Has a learner come so far, with a curriculum loaded, but opens no scene.
+  /// Gives a learner progress up to that step and loads the curriculum, without opening a scene.
   void Assess(LessonStamp last, float rating = 0) {
     Choose(1);
     Await(curriculumContent->LoadAsync());

@@ -35,7 +35,7 @@ void LoadingScreenController::HideImmediately() {
   SetActive(false);
 }
 
-// On real time, since a game behind it may have stopped the clock.
+// The screen moves on real time, since a game behind it may have stopped game time.
 void LoadingScreenController::OnFrame() {
   const auto advance = [](float& share, float seconds, float most = 1) {
     share = std::min(most, share + Time::unscaledDelta() / seconds);

@@ -11,12 +11,12 @@ class ILoadingScreenControllerLoadable {
  public:
   virtual ~ILoadingScreenControllerLoadable() = default;
   virtual int loadableCount() const = 0;
-  /// Tells how many of those are done, fractions included.
+  /// Reports how many of its items are loaded, fractions included.
   virtual Routine Load(std::function<void(float)> onProgress) = 0;
 };
 
-/// Covers everything while a lesson loads, and shows how far that is. It's hidden at first. Its kinds build
-/// what there is to see in their constructors.
+/// Covers everything while a lesson loads, and shows the progress. It is hidden at first. A derived class
+/// builds its scenery in its constructor.
 class LoadingScreenController : public Component {
  public:
   /// From 0 to 1, over all that it waits for while it's shown: the loadables, then one scene.
@@ -28,7 +28,7 @@ class LoadingScreenController : public Component {
   void Hide();
   void HideImmediately();
 
-  // Both show it first.
+  // Both forms show the screen before they begin to load.
   void StartLoading(ILoadingScreenControllerLoadable& loadable, Event<> onComplete);
   void StartLoading(SceneOperationHandle operation, Event<> onComplete);
   void StopLoading();

@@ -15,7 +15,7 @@ GPC SpellingOf(const Narrative::Selection& selection) {
   return text.count() == 1 ? text[0] : GPC{text[0].grapheme + "-e", text[0].phoneme};
 }
 
-/// Adds those of the lesson's steps before `end`. Only lessons that are written out introduce any.
+/// Adds the letters that the lesson's steps before `end` introduce. Only scripted lessons introduce any.
 static void AddLetters(std::vector<std::string>& letters, const Curriculum& curriculum, LessonStamp at,
                        LessonStamp end) {
   if (curriculum.GetLevel(at.level).type() != Level::Type::Scripted) return;

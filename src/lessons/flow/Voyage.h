@@ -19,9 +19,9 @@ namespace Tandrel::Lessons {
 /// shows a word or something else.
 GPC SpellingOf(const Narrative::Selection& selection);
 
-/// The letters that a lesson introduces, as small ones; its step is passed over.
+/// The letters that a lesson introduces, in lower case. The stamp's step is ignored.
 std::vector<std::string> LettersOfLesson(const Curriculum& curriculum, LessonStamp lesson);
-/// Those introduced before this step, the latest last, and no more than there are pennants.
+/// The letters introduced before this step, the latest last, and no more than there are pennants.
 std::vector<std::string> LettersFoundBefore(const Curriculum& curriculum, LessonStamp step,
                                             size_t pennantCount = 10);
 

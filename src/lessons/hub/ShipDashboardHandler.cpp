@@ -80,7 +80,7 @@ void ShipDashboardHandler::RefreshAndApplyProfile() {
   _ship->isLibraryLocked(_profile.libraryAvailability == ProgressLocked);
 }
 
-/// Hides, from developers too, what this app has no scene for.
+/// A profile that hides each zone whose scene the app lacks, in developer mode too.
 ShipDashboardProfile ShipDashboardHandler::MissingZones() const {
   ShipDashboardProfile missing;
   for (const ShipButton& zone : _zones) {
@@ -106,7 +106,7 @@ void ShipDashboardHandler::ExplainLock() {
   AudioChannel::Play(FindVoice(lockedVoice));
 }
 
-/// A child who doesn't know what to do is told twice.
+/// The captain says what to press, and says it once more if the child does nothing.
 Routine ShipDashboardHandler::Welcome() {
   co_await Seconds(.4f);
   if (!_hasChosen) Say(HasBegun() ? Format("ship.hello.{0}", Random::Range(1, 4)) : "ship.welcome.1");

@@ -25,7 +25,7 @@ class ShipDashboardHandler : public Component {
   void OnFirstFrame() override { StartRoutine(Welcome()); }
 
   Ref<Button> AddHelm();
-  /// It covers one of the crew's portholes, which is there to be seen while the zone is hidden.
+  /// A zone's round button. It covers one of the crew's portholes, which shows while the zone is hidden.
   Ref<Button> AddWindow(const std::string& name, const std::string& picture, size_t porthole);
   ShipDashboardProfile MissingZones() const;
   void Enter(const ShipButton& zone);

@@ -21,7 +21,7 @@ class WithApplause : public Strategy {
   }
 };
 
-/// There is a little more to hear, for those who want to.
+/// The line has an extra recording, which an optional button plays.
 class OptionalContentVariantStrategy : public ContentVariantStrategy {
   void Optional(NarrativeLessonStep& step) override {
     step.CacheAndPlayAudio(_lastPlayedKey = step.line().variant->optionalAudioKey);

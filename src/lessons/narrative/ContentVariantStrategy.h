@@ -9,7 +9,7 @@ namespace Tandrel::Lessons {
 
 class NarrativeLessonStep;
 
-/// What happens around one line of a story. As it stands: the line is said, and the learner goes on.
+/// What happens around one line of a story. By default the line is said, and the learner presses on.
 class ContentVariantStrategy {
  public:
   virtual ~ContentVariantStrategy() = default;
@@ -27,7 +27,7 @@ class NarrativeStrategyProvider {
  public:
   NarrativeStrategyProvider();
 
-  /// The plain one for no line, and for one without a variant.
+  /// The strategy for the line's variant; the default one for a null line or a line without a variant.
   ContentVariantStrategy& GetCurrentStrategy(const Narrative::Content* content);
 
  private:

@@ -15,7 +15,7 @@ namespace {
 constexpr float largestScale = .95f, overlap = 6, friendHeight = 200;
 constexpr float topOfShortLetters = 760;
 
-/// Never turquoise, which would be lost against the stage's sea.
+/// The colour of a sound's letters. It is never turquoise, which would be lost against the stage's sea.
 Color ColorOf(PhonemeKey sound) {
   using enum PhonemeKey;
   enum { red, yellow, green, blue = 4, purple, pink };
@@ -60,7 +60,8 @@ void LetterFigure::Show(const GPC& spelling) {
   }
   if (!lowest) return;
 
-  // On a tall letter the friend would look like the dot of an i, and the e after a gap is silent.
+  // The sound's character rides only on short letters: on a tall one it would look like the dot of an i, and
+  // the e after a gap is silent.
   const bool rides = lowest->max.y < topOfShortLetters && _grapheme.find('-') == _grapheme.npos;
   const Vec2 room = rides ? Vec2{780, 470} : Vec2{560, 590};
   const float scale = std::min({largestScale, room.x / width, room.y / (top - bottom)});

@@ -5,20 +5,20 @@
 
 namespace Tandrel::Lessons {
 
-/// A spelling that has come alive: the reading font's letters with faces, in the colour of their sound's
-/// friend, who rides on them or stands by. It stands on its object's place, on a canvas.
+/// A spelling as figures: the reading font's letters with faces, in the colour of the sound's character,
+/// which rides on them or stands beside them. It stands at its object's place, on a canvas.
 class LetterFigure : public Component {
  public:
-  /// Small letters; anything else between them is a gap, as in "a-e".
+  /// The grapheme is in lower case; any other sign between its letters makes a gap, as in "a-e".
   void Show(const GPC& spelling);
 
-  /// Until it rests; the sound leaves its mouth in print.
+  /// The mouth moves until `Rest`, and the spelling floats out of it in print.
   void Talk();
   void Rest();
   void Hop();
 
  private:
-  /// Both answer what they cover of the line.
+  /// Both return the area that the new part covers.
   Rect AddLetter(char letter, float left);
   Rect AddGap(float left);
   void Seat(PhonemeKey sound, Vec2 place);

@@ -9,11 +9,11 @@ struct AnimationData;
 
 namespace Tandrel::Lessons {
 
-/// Brings the friend of a sound to life, or side by side the two whose sounds make it. They stand on its
+/// Animates a sound's character, or two side by side for a sound that is made of two. They stand at its
 /// object's place, on a canvas.
 class LumaglyphCharacterAnimator : public Component {
  public:
-  /// Nobody comes for a sound that has no figure.
+  /// Shows nothing for a sound that has no figure.
   void SetAnimation(PhonemeKey phonemeKey);
 
   void Talk();

@@ -13,7 +13,7 @@ class NarrativeHUD : public JuiceUIScreen {
   Ref<Button> next, replay, optional;
 
   void Show(bool offersOptional);
-  /// From this call on no button answers.
+  /// The buttons stop taking taps at once, also while they fade.
   void Hide(bool immediately);
 
  private:

@@ -8,7 +8,7 @@
 namespace Tandrel::Lessons {
 
 static const AssetOf<RuntimeVOXAudioEvent> narration("Narration");
-/// A voice, since the story waits for its end whatever is switched off.
+/// The applause is a voice and not an effect, so that it completes even when effects are switched off.
 static const AssetOf<VOXAudioEvent> applause("Applause", [](auto& voice) {
   voice.clips = FindEffect("applause")->clips;
 });

@@ -23,7 +23,7 @@ class NarrativeLessonStep : public LessonStep {
   // For the strategies.
   const Narrative::Content& line() const { return _contentEnum.current(); }
   bool hasNextLine() const { return _contentEnum.hasNext(); }
-  /// In the line's voice; it is what the replay button plays from now on.
+  /// Plays the recording in the line's voice, and makes it the one that the replay button plays.
   void CacheAndPlayAudio(const AssetKey& assetKey);
   void Applaud(const Event<>& onComplete = {});
   void ShowControlButtons();

@@ -37,7 +37,8 @@ Task<> TryOut(Ref<NarrativeLessonStep> step, Kind kind) {
   }
 }
 
-/// Recordings of a sound alone and of a friend's own words belong to whoever stands in the limelight.
+/// Whether the letter or character on the stage speaks the line: true for pure sounds and a character's own
+/// words.
 bool IsStarsLine(const AssetKey& key) {
   return key.keySet == "phonemes" || key.keySet.starts_with("character");
 }
@@ -82,7 +83,7 @@ struct Story {
   }
 };
 
-/// The friend swells and rocks, so that a child sees who is meant.
+/// The sound's character swells and rocks, so that a child sees who is meant.
 void PointOutFriend(LetterFigure& figure) {
   const Ref<SceneObject> seat = figure.object().Find("Body/Friend");
   if (!seat) return;
@@ -104,7 +105,7 @@ void IntroduceSpelling(const Story<Theatre>& story, const GPC& spelling) {
   story.step->onApplause += {story.place, &Theatre::HoistPennant};
 }
 
-/// On an easel. While nobody speaks, a touch has its friends sound it out.
+/// Shows the word on an easel. While nobody speaks, a touch sounds it out.
 void IntroduceWord(const Story<Theatre>& story, const GPCText& text) {
   story.place->HangPennants();
   const auto easel = story.place->floor->At(Centre, Theatre::limelight).Size(2, 2).Add("Easel");

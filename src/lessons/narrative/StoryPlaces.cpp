@@ -40,7 +40,7 @@ void AddPaintedSea(Component& canvas) {
   for (int i = 0; i < 3; ++i) Scenery::Waves(canvas, crests[i], tints[i]);
 }
 
-/// On the horizon: where the level's story takes place. After the last of them there is only the sea.
+/// Adds the land of the level's story on the horizon. Levels beyond the last land have only the sea.
 void AddLand(SceneObject& water, size_t level) {
   struct Sight {
     const char* picture;
@@ -62,7 +62,7 @@ void AddLand(SceneObject& water, size_t level) {
     water.At(Centre, foot + Vec2{0, height * .42f}).Add<Image>(picture, height);
 }
 
-/// Comes up behind the rail, and dives again.
+/// Has the picture leap out of the water behind the rail, and dive again.
 void Leap(SceneObject& water, const char* picture, float height) {
   const float from = Random::Range(-100.f, 900.f);
   const auto swimmer = water.At(Centre).Add<Image>(picture, height);
@@ -75,7 +75,7 @@ void Leap(SceneObject& water, const char* picture, float height) {
       {.seconds = 1.9f, .step = step, .onComplete = [=] { swimmer->object().Destroy(); }, .isPrompt = true});
 }
 
-/// Crosses the view from right to left.
+/// Has the picture cross the view from right to left.
 void Pass(SceneObject& water, const char* picture, float height, float y, float seconds) {
   const auto traveller = water.At(Centre).Add<Image>(picture, height);
   const auto step = [=](float share) {

@@ -36,7 +36,8 @@ class StoryPlace : public Visual {
   void AddPuffin(Vec2 foot);
 
   Ref<Puffin> _puffin;
-  std::vector<Ref<Shipmate>> _shipmates;  ///< From the second voice on.
+  /// They speak the second and further voices; the first is Puffin's.
+  std::vector<Ref<Shipmate>> _shipmates;
 };
 
 /// The open deck under the letters found so far. The land in sight and the light change with the lessons, and
@@ -61,7 +62,7 @@ class Theatre : public StoryPlace {
 
   /// Hangs up the latest letters, and keeps a place free for a new one.
   void HangPennants(const std::string& newLetter = {});
-  /// The new one unfolds beside the limelight and flies to its place, once.
+  /// The new letter's pennant unfolds on the stage and flies to its place. A second call does nothing.
   void HoistPennant();
 
  private:

@@ -28,7 +28,7 @@ struct PageOfFriends {
 
 struct Friend {
   const char* picture;
-  float height, seat;  ///< How large it is, and how deep it sits behind its card.
+  float height, seat;  ///< The picture's height, and how far it is sunk behind its card.
 };
 constexpr Friend friends[] = {{"rabbit", 214, 40}, {"dog", 200, 46},      {"cat", 206, 52},
                               {"monkey", 208, 52}, {"chipmunk", 190, 40}, {"hedgehog", 180, 44}};
@@ -96,7 +96,7 @@ void GameListUI::ShowRow(size_t first, size_t end) {
   }
 }
 
-// They hang on both sides of the window, from the inside out.
+// The cards for two hang on both sides of the window, from the inside out.
 void GameListUI::ShowWall(size_t first, size_t end) {
   for (size_t i = 0; first + i < end; ++i) {
     const GameInfo& game = _gamesForTwo[first + i];

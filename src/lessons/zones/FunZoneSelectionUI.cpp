@@ -11,7 +11,7 @@ namespace {
 constexpr int stallsInSight = 4;
 constexpr float stallWidth = 444, pageWidth = 2500;
 
-/// Turns slowly; its gondolas stay upright.
+/// The big wheel turns slowly, and its gondolas stay upright.
 void AddBigWheel(SceneObject& fair, Vec2 place, float size) {
   fair.At(Centre, place + Vec2{0, -size * .29f}).Add<Image>("wheel-stand", size * .6f);
   const auto wheel = fair.At(Centre, place).Add<Image>("big-wheel", size);
@@ -45,7 +45,7 @@ void AddFair(Component& canvas) {
   canvas.At(Top, {0, 0}).Add<Image>("string-lights", 200);
 }
 
-/// With somebody of the crew behind it.
+/// A game's stall, with one of the crew behind the counter.
 Ref<Button> AddStall(Spot spot, const GameInfo& game, int index) {
   const char* crew[] = {"cat-face", "bear", "panda", "fox", "koala", "dog-face", "rabbit-face"};
   const char* keeper = crew[index % std::size(crew)];

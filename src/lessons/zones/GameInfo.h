@@ -12,11 +12,11 @@ struct GameInfo {
 
 namespace ZoneGames {
 
-// The friend zone offers these, which a child can play without reading.
+// The games of the friend zone, which a child can play without reading.
 std::span<const GameInfo> forFun();
 std::span<const GameInfo> forTwo();
 
-/// Those and the reading games, for the fun zone.
+/// Every game, for the fun zone.
 std::vector<GameInfo> all();
 
 }  // namespace ZoneGames

@@ -13,7 +13,8 @@ static DateTime LastLesson() {
   return session && !session->isStartingPlayer() ? session->lastCompletedLessonActivityTimestamp : DateTime();
 }
 
-/// A session without any book bears the time at which it was made, which is no reading.
+/// When the learner last read. A session without any book bears the time at which it was made, which doesn't
+/// count.
 static DateTime LastReading() {
   const auto& session = librarySessionData->session;
   const bool hasRead = session && (!session->isNewSession() || session->hasCurrentBookProgress());

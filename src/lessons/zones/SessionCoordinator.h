@@ -20,13 +20,14 @@ struct Session {
 /// again after every further lesson or book. The device remembers the plays of each learner.
 class SessionCoordinator {
  public:
-  /// For the current learner.
+  /// Loads the plays of the current learner.
   explicit SessionCoordinator(int sessionDurationMinutes = 20);
 
   bool isEligible() const { return isLessonTodayDone() && !areSessionsTodayDone(); }
   bool isLessonTodayDone() const { return _lastLesson.date() == DateTime::Today(); }
   bool areSessionsTodayDone() const { return shareUsed() >= 1; }
-  /// Of today's time. It runs from the start of the first play to the end of the last, gaps included.
+  /// The share of today's time that is used, from the start of the first play to the end of the last, gaps
+  /// included.
   float shareUsed() const;
 
   void StartTrackSession(const std::string& gameId);
@@ -38,7 +39,7 @@ class SessionCoordinator {
 
   int _sessionDurationMinutes;
   std::string _key;
-  DateTime _lastLesson;  ///< Not set for one who has done none.
+  DateTime _lastLesson;  ///< Not set for a learner who has done no lesson.
   std::vector<Session> _sessions;
 };
 

@@ -28,7 +28,7 @@ constexpr Vec2 mooring{-230, -62}, sunBelowSea{620, -330}, sunInSky{660, 250};
 
 enum class Stop { Done, Next, Later };
 
-/// A lesson on the way: the letters that are found there fly from its pole.
+/// The buoy of one lesson, with the letters that it introduces on its pole.
 Ref<SceneObject> AddBuoy(SceneObject& sea, Vec2 foot, float height, Stop stop,
                          const std::vector<std::string>& letters = {}, Color color = white) {
   const auto buoy = sea.At(Centre, foot + Vec2{0, height * .42f}).Size(320, 612).Add("Buoy");
@@ -79,7 +79,7 @@ void AddIsland(SceneObject& sea, Vec2 place, float height) {
   add("crab", {-130, -140}, 100)->Attach<Moving>(Moving::Way{.move = {34, 0}, .seconds = 1.5f});
 }
 
-/// With the letters found so far; it only decorates.
+/// The ship with the letters found before that step. It takes no touches.
 Ref<Ship> AddShip(SceneObject& sea, Vec2 place, float scale, LessonStamp step) {
   const Curriculum* curriculum = lessonAssessor->curriculum();
   const auto berth = sea.At(Centre, place).Size(2, 2).Add("Berth");
@@ -160,7 +160,7 @@ void Celebrate(Component& sheet) {
 
 }  // namespace
 
-// Nothing can be pressed while it fades in.
+// The fade is short, because nothing can be pressed while the screen fades in.
 JourneyScreen::JourneyScreen() { show.flows.front().duration = .15f; }
 
 void JourneyScreen::OnDoShow() {
@@ -265,7 +265,7 @@ void LessonCooldownScreen::Build(Component& sheet) {
   for (const float crest : {-374.f, -520.f})
     _inTheDark.push_back(Scenery::Waves(sheet, crest)->Attach<TintGroup>(night));
 
-  // A closed friend zone sends the child to the lessons, so these mustn't send them back.
+  // A closed friend zone sends the child to the lessons, so this screen must not send them back there.
   const bool areFriendsAwake = FriendZones::SessionCoordinator().isEligible();
   ship->friends->enabled(areFriendsAwake);
   if (areFriendsAwake) LightFriendsRoom();
@@ -315,7 +315,7 @@ void LessonCooldownScreen::LightFriendsRoom() {
     _ofTheNight.push_back(part->Attach<CanvasGroup>());
 }
 
-/// One more shines for each twelfth of the wait.
+/// One more star shines for each twelfth of the cooldown that has passed.
 void LessonCooldownScreen::LightStars(TimeSpan left) {
   const double passed = 1 - left.totalSeconds() / lessonAssessor->lessonCooldown.timeSpan().totalSeconds();
   for (size_t i = 0; i < _stars.size(); ++i) {
@@ -331,7 +331,8 @@ void LessonCooldownScreen::FastForward() {
 }
 
 void LessonCooldownScreen::Dawn() {
-  lessonAssessor->ForceExpireCooldown();  // frames and the calendar's clock never quite agree
+  // The countdown may end a moment before the wall clock gets there.
+  lessonAssessor->ForceExpireCooldown();
   _cooldownUI->timerLabel->text("");
   _sun->Get<SkeletonAnimation>()->SetAnimation("shine", true);
   ship->puffin->SetAnimation("yawn");

@@ -19,13 +19,13 @@ class JourneyScreen : public JuiceUIScreen {
  public:
   static constexpr float horizon = 150;
 
-  Event<> onDone;  ///< It's time to go on.
+  Event<> onDone;  ///< Raised when the screen has played out, or its button was pressed.
 
  protected:
   JourneyScreen();
 
   virtual void Build(Component& sheet) = 0;
-  /// Builds it anew.
+  /// Builds the screen's content anew.
   void OnDoShow() override;
   /// Has Puffin say a line.
   void Say(const std::string& audioKey);

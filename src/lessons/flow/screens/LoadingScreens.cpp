@@ -16,8 +16,8 @@ constexpr int balloonCount = 9;
 
 Vec2 TopOfPost(size_t index) { return {(index - (balloonCount - 1) / 2.f) * 204, 6}; }
 
-/// Runs in on the left and out on the right, again and again. It sets off in sight, since most waits are
-/// short.
+/// Moves its object across the screen from left to right, again and again. The first run starts in view,
+/// since most waits are short.
 class RunningPellamLoadingController : public Component {
  public:
   Ref<Particles> dust;
