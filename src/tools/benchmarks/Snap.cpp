@@ -1,6 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/ui/Button.h"
+#include "minigames/cards-memory/snap/SnapCard.h"
 #include "minigames/cards-memory/snap/SnapGameLogic.h"
 #include "tools/benchmarks/OpenGame.h"
 
