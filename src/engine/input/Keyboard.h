@@ -50,8 +50,6 @@ class Keyboard {
   /// Whether the key was pressed in this frame.
   bool wentDown(Key key) const;
   bool isHeld(Key key) const;
-  bool submits() const { return wentDown(Key::Return) || wentDown(Key::KeypadEnter); }
-  bool goesBack() const { return wentDown(Key::Escape) || wentDown(Key::Back); }
 
   /// An on-screen keyboard comes up when something takes the focus, and its Return key says "Done".
   bool isOnScreen = false;

@@ -22,7 +22,6 @@ class RigidBody : public Component {
   /// Rests, and doesn't fall either, until something touches it, moves it or wakes it up.
   void Sleep();
   void WakeUp() { _isAsleep = false; }
-  bool isAsleep() const { return _isAsleep; }
 
  private:
   friend class Solver;

@@ -26,7 +26,6 @@ class DiskUI : public Grip {
   void delay(float seconds);
   /// How full the ring is, from 0 to 1. The value stays until the next press.
   float hold() const { return _hold; }
-  const Ref<UIAction>& holdAction() const { return _action; }
   /// No `onExecute` follows from this hold.
   void CancelAction();
 
