@@ -10,8 +10,8 @@ namespace Engine {
 struct Levels {
   std::vector<Bitmap> bitmaps;
 
-  /// From pixels whose colours come times their opacity, which are level 0; those before `first` are left
-  /// out.
+  /// The levels of a picture from `first` on. `whole` is its level 0, with colours that are already
+  /// multiplied by their opacity.
   static Levels Of(Bitmap whole, int first = 0);
   /// The smallest level of a picture so wide that the driver takes when it is spread over `shownWidth`
   /// pixels.

@@ -9,8 +9,8 @@
 
 namespace Engine {
 
-/// Pixels in a file or in memory, and in the graphics memory while they are drawn: there no larger than they
-/// have been shown.
+/// The pixels of a picture. They take graphics memory only while the picture is drawn, and no more than the
+/// size at which it has been shown needs.
 class PixelSource {
  public:
   /// `levelsFile` may name the stored `Levels` of the same pixels.
