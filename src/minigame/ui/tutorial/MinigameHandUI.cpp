@@ -24,6 +24,7 @@ void HandUI::Point(const Mark& target) { Begin(target, nullptr); }
 
 void HandUI::StartPoint(const Mark& target, float seconds) {
   Begin(target, [=, this] {
+    if (target.thing() && !target.thing()->activeInHierarchy()) return Stop();
     const float depth = .5f - .5f * std::cos(2 * pi * _elapsed / secondsPerTap);
     Press(depth);
     _halo->object().localScale(1 + .06f * depth);

@@ -16,7 +16,7 @@ class HandUI : public Component {
 
   /// Rests on the target.
   void Point(const Mark& target);
-  /// Taps the target in a halo, and goes away after `seconds`; with 0 it taps until it is stopped.
+  /// Taps the target in a halo, and goes away with it or after `seconds`; with 0 it taps until it is stopped.
   void StartPoint(const Mark& target, float seconds = 0);
   /// Follows the target. If the target is destroyed, the hand stays where it is.
   void StartFollow(const Mark& target, std::optional<float> seconds = {});
