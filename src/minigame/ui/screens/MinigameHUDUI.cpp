@@ -54,11 +54,11 @@ void MinigameHUDUI::FollowPrompts() {
   Listen(AudioChannel::onVOXFinishPlay(), [this] { Offer(true); });
 }
 
-// A tutorial prompts and helps by itself. It keeps the pause button, so that a child who can't master it can
-// leave.
+// A tutorial helps by itself, and most also prompt. It keeps the pause button, so that a child who can't
+// master it can leave.
 void MinigameHUDUI::OnShow() {
   const bool isTutorial = _info->isOnboardingDue();
-  _prompt.button->SetActive(!isTutorial && hasPromptButton);
+  _prompt.button->SetActive(hasPromptButton && (!isTutorial || hasPromptButtonInTutorial));
   _help.button->SetActive(!isTutorial && _quickHelp && _quickHelp->instructionVOX);
 }
 

@@ -13,7 +13,8 @@ class MinigameHUDUI : public MinigameUI {
  public:
   MinigameHUDUI();
 
-  bool hasPromptButton = true;  ///< Turn it off in a game that has no prompts.
+  bool hasPromptButton = true;             ///< Turn it off in a game that has no prompts.
+  bool hasPromptButtonInTutorial = false;  ///< Most tutorials prompt by themselves.
 
   // A button can be pressed while it is both active and interactable, and is grey otherwise. Only the game
   // sets `Active`. The HUD also sets `Interactable` by itself, and the last write holds.
