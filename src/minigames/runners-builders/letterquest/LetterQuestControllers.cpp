@@ -14,7 +14,9 @@ void LetterQuestMinigameController::OnGameStartVisit() {
   LeaveGameStart();
 }
 
-void LetterQuestMinigameController::SetupRound() {
+Routine LetterQuestMinigameController::SetupRoutine() {
+  co_await _logic->ReachSector();
+  if (isClosing()) co_return;
   _logic->SetupRound(roundElements);
   lifecycle->TaskSequenceStart(_logic->taskSequenceCount());
   LeaveRoundSetup();
@@ -22,6 +24,12 @@ void LetterQuestMinigameController::SetupRound() {
 
 void LetterQuestMinigameController::OnFinishCorrectEvent() {
   if (_logic->isWordCompleted()) return LeaveRoundStart();
+  StartRoutine(AskForNextLetter());
+}
+
+Routine LetterQuestMinigameController::AskForNextLetter() {
+  co_await _logic->ReachSector();
+  if (isClosing()) co_return;
   AtEndOfFrame([this] { TaskStartEvent(); });
   _logic->SpawnSectorLetters();
   StartPrompt();
@@ -71,12 +79,13 @@ void LetterQuestOnboardingController::OnAnswer() {
 
 void LetterQuestOnboardingController::OnFinishCorrectEvent() {
   if (_logic->isWordCompleted()) return LeaveOnBoardingStart();
-  AtEndOfFrame([this] { TaskStartEvent(); });
-  _logic->SpawnSectorLetters();
   _question = StartRoutine(AskForNextLetter());
 }
 
 Routine LetterQuestOnboardingController::AskForNextLetter() {
+  co_await _logic->ReachSector();
+  AtEndOfFrame([this] { TaskStartEvent(); });
+  _logic->SpawnSectorLetters();
   co_await AudioChannel::Say(_logic->isLastNextLetter() ? _audio->lastLetter : _audio->nextLetter);
   StartPrompt();
 }

@@ -6,11 +6,12 @@
 namespace Tandrel::LetterQuest {
 
 /// Each round is a word, and each of its pieces a task. The way between two letters is long, so the word is
-/// said again for each, and after a mistake.
+/// said again for each, and after a mistake. Nothing is asked for before the frog has got there.
 class LetterQuestMinigameController : public RoundFlowController {
   void OnEnableModule() override;
   void OnGameStartVisit() override;
-  void SetupRound() override;
+  void SetupRound() override { StartRoutine(SetupRoutine()); }
+  Routine SetupRoutine();
   void OnRoundSetupLeave() override { TaskStartEvent(); }
   void OnFinishAudioPrompt() override { _logic->SayHint(); }
   void OnStartCorrectEvent() override { affirmationAudio->HoldBack(_logic->SoundOutPick()); }
@@ -19,6 +20,7 @@ class LetterQuestMinigameController : public RoundFlowController {
   void OnFinishErrorEvent() override { StartPrompt(); }
   void OnStartTimeoutEvent() override { _logic->CleanupGame(); }
   void OnGameEndVisit() override;
+  Routine AskForNextLetter();
 
   Needs<LetterQuestGameLogic> _logic{*this};
 };

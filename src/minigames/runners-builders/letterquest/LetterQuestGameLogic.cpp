@@ -79,8 +79,18 @@ void LetterQuestGameLogic::OnCorrectTargetSelected(Ref<LetterQuestTarget> target
   data.levelGenerator->CloseBehind(++_sectorIndex);
   _targets->DespawnAll();
   _voice->Stop();
-  ShowPointer();
+  HidePointer();
+  if (!isWordCompleted()) SendFrogOn();  // it stays to hear a finished word sounded out
   onCorrectTarget();
+}
+
+void LetterQuestGameLogic::SendFrogOn() {
+  data.player->TravelTo(LetterQuestSector::width * _sectorIndex + LetterQuestSector::wayIn);
+}
+
+Routine LetterQuestGameLogic::ReachSector() {
+  SendFrogOn();
+  co_await While([this] { return data.player->isTravelling(); });
 }
 
 void LetterQuestGameLogic::OnWrongTargetSelected(Ref<LetterQuestTarget> target) {
@@ -97,14 +107,6 @@ void LetterQuestGameLogic::OnWrongTargetSelected(Ref<LetterQuestTarget> target) 
 void LetterQuestGameLogic::OnTouchDown() {
   _inputStruggleDetector->HoldForInput();
   HidePointer();
-}
-
-// The hand only shows the way on. While a finished word is sounded out, nothing should lead the eye away.
-void LetterQuestGameLogic::ShowPointer() {
-  if (isWordCompleted()) return HidePointer();
-  const Mark frog = Mark(data.player);
-  _handUI->ShowDrag(frog, frog.Shifted({520, 110}), 2, data.pointerDisplayDuration / 2,
-                    {this, &LetterQuestGameLogic::HidePointer});
 }
 
 void LetterQuestGameLogic::HidePointer() {

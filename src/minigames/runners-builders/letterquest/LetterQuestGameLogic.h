@@ -24,7 +24,6 @@ struct LetterQuestMinigameData {
   Ref<Trail> levelGenerator;
   Ref<SceneObject> crazyMonster;  ///< Comes at the hardest level.
   Ref<Particles> confetti;
-  float pointerDisplayDuration = 3;
 };
 
 /// The sounds of the game's rules and of its tutorial.
@@ -57,6 +56,8 @@ class LetterQuestGameLogic : public GameLogicController {
   /// Takes the round's word apart, and brings up the letters for its first piece.
   void SetupRound(const RoundElements& roundElements);
   void SpawnSectorLetters();
+  /// Waits until the frog has hopped on to the next sector, where all letters will be in view.
+  Routine ReachSector();
 
   /// Says the sound of the letter that was picked, and sounds out the word that it has completed. Answers how
   /// many seconds that takes.
@@ -72,8 +73,8 @@ class LetterQuestGameLogic : public GameLogicController {
   void OnCorrectTargetSelected(Ref<LetterQuestTarget> target);
   void OnWrongTargetSelected(Ref<LetterQuestTarget> target);
   void OnTouchDown();
-  void ShowPointer();
   void HidePointer();
+  void SendFrogOn();
 
   Needs<MinigameGPCBuilder> _gpcBuilder{*this};
   Needs<MinigameVFXPlayer> _vfxPlayer{*this};

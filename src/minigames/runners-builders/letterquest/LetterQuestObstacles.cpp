@@ -35,32 +35,52 @@ LetterQuestMovingObstacle::LetterQuestMovingObstacle() : LetterQuestCreature("mo
 
 void LetterQuestMovingObstacle::OnFrame() {
   if (Keyboard::Current().wentDown(Key::Space) && isGrounded()) StartJump(1);
+  if (_startMovementCharge)
+    _movementDistanceFactor = std::clamp(_movementDistanceFactor + Time::delta(), .1f, 1.f);
   LetterQuestCreature::OnFrame();
 }
 
 void LetterQuestMovingObstacle::StartJump(float factor) {
+  if (isKnockedBack()) return;
   Jump({jumpSettings->maxHeight * factor * factor * factor, jumpSettings->apexTime * factor});
 }
 
 Routine LetterQuestMovingObstacle::MovingObstacleRoutine() {
   for (;;) {
-    playerMovement.SetSpeed(StartMovement());
-    co_await Seconds(.5f);
-    co_await Until([this] { return isGrounded(); });
-    playerMovement.StopMovement();
-    co_await Seconds(Random::Range(2.5f, 3.5f));
+    ChooseMovement();
+    StartMovement();
+    co_await Seconds(Random::Range(3.f, 4.f));
   }
 }
 
-/// Answers the share of the full speed for the next move, which may begin with a hop.
-float LetterQuestMovingObstacle::StartMovement() {
+void LetterQuestMovingObstacle::ChooseMovement() {
+  constexpr std::array inView{0, 4, 5, 6, 7};
   const View view = View::Current();
   const Vec2 place = object().position().xy();
-  if (!view.area().Contains(place)) return view.centre.x > place.x ? 1 : -1;
-  constexpr std::array shares{-1.f, -.25f, 0.f, .25f, 1.f};
-  const float share = RandomItem(shares);
-  if (std::abs(share) < 1) StartJump(Random::Range(.75f, 1.2f));
-  return share * Random::Range(.35f, .75f);
+  const bool isSeen = view.area().Contains(place);
+  _movementDirection = isSeen ? RandomItem(inView) : view.centre.x > place.x ? 0 : 4;
+  _movementDistanceFactor = isSeen ? Random::Range(.35f, .75f) : 1;
+}
+
+void LetterQuestMovingObstacle::MovementCharge(int direction) {
+  _startMovementCharge = true;
+  _movementDirection = direction;
+}
+
+void LetterQuestMovingObstacle::StartMovement() {
+  constexpr std::array shares{1.f, .25f, 0.f, -.25f, -1.f, -.25f, 0.f, .25f};
+  if (_movementDirection > 4) StartJump(Random::Range(.75f, 1.2f));
+  StopRoutine(_movementRoutine);
+  _movementRoutine = StartRoutine(
+      MovementRoutine(shares.at(_movementDirection) * std::exchange(_movementDistanceFactor, 0.f)));
+  _startMovementCharge = false;
+}
+
+Routine LetterQuestMovingObstacle::MovementRoutine(float speedFactor) {
+  playerMovement.SetSpeed(speedFactor);
+  co_await Seconds(.5f);
+  co_await Until([this] { return isGrounded(); });
+  playerMovement.StopMovement();
 }
 
 LetterQuestSentryObstacle::LetterQuestSentryObstacle() : LetterQuestCreature("hedgehog", 1.3f) {

@@ -20,21 +20,33 @@ class LetterQuestCreature : public LetterQuestCharacter {
   LetterQuestCreature(const std::string& picture, float height);
 };
 
-/// The monkey: it hops about at random while it is seen, and else hurries after the camera.
+/// The monkey: it hops about at random while it is seen, and else hurries after the camera. A scene can also
+/// steer it.
 class LetterQuestMovingObstacle : public LetterQuestCreature {
  public:
   LetterQuestMovingObstacle();
 
   Ref<Platformer::JumpSettings> jumpSettings;
 
-  /// `factor` scales the time to the jump's top, and its cube the height.
+  /// `factor` scales the time to the jump's top, and its cube the height. It doesn't jump while knocked back.
   void StartJump(float factor);
+  void KnockBack() { StartKnockBackTimer(); }
+  /// Charges a move until `StartMovement`: the longer, the faster. The directions are numbered from 0, right,
+  /// to 4, left; 5, 6 and 7 are hops to the left, up and to the right.
+  void MovementCharge(int direction);
+  void StartMovement();
 
  private:
   void OnEnabled() override { StartRoutine(MovingObstacleRoutine()); }
   void OnFrame() override;
   Routine MovingObstacleRoutine();
-  float StartMovement();
+  Routine MovementRoutine(float speedFactor);
+  void ChooseMovement();
+
+  float _movementDistanceFactor = 0;
+  bool _startMovementCharge = false;
+  int _movementDirection = 0;
+  RoutineHandle _movementRoutine;
 };
 
 /// The hedgehog: it paces to and fro around the place where it starts.

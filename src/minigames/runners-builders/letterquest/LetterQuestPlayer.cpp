@@ -39,13 +39,18 @@ void LetterQuestPlayer::OnEnabled() {
   Listen(interactor->onInteractableCollisionStay, &LetterQuestPlayer::OnInteractableCollisionStay);
 }
 
+void LetterQuestPlayer::OnFrame() {
+  LetterQuestCharacter::OnFrame();
+  interactorController.currentState(InteractableCollisionType::None);
+}
+
 LetterQuestCharacter::State LetterQuestPlayer::NextState() const {
   return isAiming && isGrounded() && !isKnockedBack() ? _stateAim : LetterQuestCharacter::NextState();
 }
 
 bool LetterQuestPlayer::IsAimedAt(const LetterQuestTarget& letter) const {
-  constexpr Vec2 leeway{3.1f, 4};  // up to the neighbouring stands, and down to the letter's own
-  return _aim && Rect::Around(letter.GetPosition().xy(), leeway).Contains(*_aim);
+  constexpr float reach = 1.5f;  // the tongue's tip then touches the flower
+  return _aim && Length(letter.GetPosition().xy() - *_aim) <= reach;
 }
 
 bool LetterQuestPlayer::isTouchingALetter() const {
@@ -75,13 +80,35 @@ Routine LetterQuestPlayer::MovementRoutine(float distance) {
 
 // The frog holds on to the flower that it has picked, instead of flying past its stand or falling short.
 Routine LetterQuestPlayer::Settle(Vec2 stand) {
-  const float x = stand.x, climb = stand.y - object().position().y;
+  const float climb = stand.y - object().position().y;
   if (climb > .05f) StartJump((climb + .5f) / jumpSettings->maxHeight);
   do {
-    playerMovement.SetSpeed(std::clamp((x - object().position().x) / 2, -1.f, 1.f));
+    SteerTo(stand.x);
     co_await NextFrame();
-  } while (!isGrounded() || std::abs(x - object().position().x) > .3f);
+  } while (!HasLandedAt(stand.x));
   playerMovement.StopMovement();
+}
+
+void LetterQuestPlayer::TravelTo(float x) {
+  if (!isTravelling()) _journey = StartRoutine(Travel(x));
+}
+
+Routine LetterQuestPlayer::Travel(float x) {
+  co_await While([this] { return _movementRoutine && _movementRoutine->isRunning(); });
+  while (!HasLandedAt(x)) {
+    if (isGrounded()) StartJump(.2f);
+    SteerTo(x);
+    co_await NextFrame();
+  }
+  playerMovement.StopMovement();
+}
+
+void LetterQuestPlayer::SteerTo(float x) {
+  playerMovement.SetSpeed(std::clamp((x - object().position().x) / 2, -1.f, 1.f));
+}
+
+bool LetterQuestPlayer::HasLandedAt(float x) const {
+  return isGrounded() && std::abs(x - object().position().x) <= .3f;
 }
 
 void LetterQuestPlayer::StartJump(float factor) {
@@ -103,9 +130,12 @@ void LetterQuestPlayer::StartKnockback(Vec3 interactablePosition) {
 
 void LetterQuestPlayer::OnInteractableCollisionEnter(Ref<IPlatformerInteractable> interactable) {
   if (dynamic_cast<LetterQuestTarget*>(interactable.Get())) return OnInteractableCollisionStay(interactable);
-  if (_isInvincible) return;
+  if (isInvincible()) return;
   StartKnockback(interactable->GetPosition());
-  if (dynamic_cast<LetterQuestObstacle*>(interactable.Get())) onObstacleHit();
+  const bool isObstacle = bool(dynamic_cast<LetterQuestObstacle*>(interactable.Get()));
+  interactorController.currentState(isObstacle ? InteractableCollisionType::Obstacle
+                                               : InteractableCollisionType::DecoyLetter);
+  if (isObstacle) onObstacleHit();
 }
 
 void LetterQuestPlayer::OnInteractableCollisionStay(Ref<IPlatformerInteractable> interactable) {
@@ -116,9 +146,11 @@ void LetterQuestPlayer::OnInteractableCollisionStay(Ref<IPlatformerInteractable>
   const bool hasStopped = isGrounded() && std::abs(playerMovement.velocity.x) < 1;
   if (!isPicked && !hasStopped) return;
   if (letter->isRightTarget) {
+    interactorController.currentState(InteractableCollisionType::CorrectLetter);
     Follow(Settle(letter->GetPosition().xy() - Vec2{0, LetterQuestTarget::heightAboveStand}));
     onCorrectTargetSelected(letter);
-  } else if (!_isInvincible) {
+  } else if (!isInvincible()) {
+    interactorController.currentState(InteractableCollisionType::DecoyLetter);
     StartKnockback(letter->GetPosition());
     letter->ShakeNo();
     if (isPicked) onWrongTargetSelected(letter);

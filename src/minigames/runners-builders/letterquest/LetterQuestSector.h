@@ -11,6 +11,7 @@ namespace Tandrel::LetterQuest {
 class LetterQuestSector : public Component {
  public:
   static constexpr float width = 14;
+  static constexpr float wayIn = -6.6f;  ///< Where the hero waits, with all letters in view.
 
   LetterQuestSector();
 

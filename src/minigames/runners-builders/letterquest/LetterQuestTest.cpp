@@ -14,6 +14,12 @@
 
 namespace Tandrel::LetterQuest {
 
+struct ContactLog : Component, PlatformerInteractorController::IListener {
+  std::vector<InteractableCollisionType> contacts;
+
+  void OnChangeState(InteractableCollisionType type) override { contacts.push_back(type); }
+};
+
 class LetterQuestTest : public MinigameTest {
  protected:
   using Letter = Ref<LetterQuestTarget>;
@@ -92,6 +98,29 @@ TEST_F(LetterQuestTest, ReadingPaysInLetterQuest) {
                                         .stubborn = [&] { Pick(letters().front()); },
                                         .guesser = [&] { Pick(letters().at(Random::Range(0, 3))); },
                                         .follower = [&] { Pick(Right()->isGlowing() ? Right() : Wrong()); }});
+}
+
+TEST_F(LetterQuestTest, AnEagerFingerThatRestsOnTheRightFlowerIsNeverWrong) {
+  for (int seed = 0; seed < 3; ++seed) {
+    SCOPED_TRACE(seed);
+    Random::Seed(seed);
+    OpenAt("LetterQuest", seed);
+    logic().onErrorTarget += [] { ADD_FAILURE() << "It has slid on to another flower"; };
+    const auto canPull = [&] {
+      return isOver() || (Right() && the<MinigameLifecycle>().hasTaskStarted() && frog().isGrounded());
+    };
+    for (int pulls = 0; pulls < 15 && RunUntil(canPull) && !isOver(); ++pulls) {
+      Run(Random::Range(0.f, .5f));
+      if (!Right()) continue;
+      EXPECT_TRUE(View::Current().area().Grown(-1).Contains(Right()->GetPosition().xy()));
+      Finger finger;
+      finger.Press(Right()->GetPosition().xy());
+      Run(Random::Range(.3f, .6f));
+      finger.Release();
+      Run(.1f);
+    }
+    EXPECT_GT(logic().sectorIndex(), 3);
+  }
 }
 
 TEST_F(LetterQuestTest, EveryLetterIsReachedAtEveryLevelAndNoBumpIsAMistake) {
@@ -175,6 +204,8 @@ TEST_F(LetterQuestTest, ALessonKeepsToWhatIsTaughtAndMistakesBringHelp) {
   for (const Letter& letter : letters())
     EXPECT_TRUE(Contains(taught.mainPhonemeKeySet, letter->gpc().phoneme));
 
+  const Ref<ContactLog> log = game->Add<ContactLog>();
+  frog().interactorController.Subscribe(log);
   const Ref<AudioSource> aside = AudioChannel::GetVOXAudioSource(1);
   for (const bool glows : {false, true}) {
     bool wasKnockedBack = false;  // Pick may return only after the frog has come to rest
@@ -187,6 +218,8 @@ TEST_F(LetterQuestTest, ALessonKeepsToWhatIsTaughtAndMistakesBringHelp) {
         RunUntil([&] { return aside->isPlaying() && aside->clip() == SoundOf(Right()->gpc().phoneme); }));
     EXPECT_EQ(Right()->isGlowing(), glows);
   }
+  using enum InteractableCollisionType;
+  EXPECT_EQ(log->contacts, (std::vector{DecoyLetter, None, DecoyLetter, None}));
 }
 
 TEST_F(LetterQuestTest, OddAndLongWordsAreSpeltAndFitTheVine) {
@@ -236,6 +269,25 @@ TEST_F(LetterQuestTest, HazardsHurtOnlyWhileTheyAttackAndAGuardKeepsToItsBeat) {
   EXPECT_NEAR(right, 1.1f, .15f);
 }
 
+TEST_F(LetterQuestTest, ASceneCanSteerTheMonkey) {
+  Open("LetterQuest");
+  logic().data.crazyMonster->SetActive(true);
+  auto& monkey = the<LetterQuestMovingObstacle>();
+  ASSERT_TRUE(RunUntil([&] { return monkey.isGrounded(); }));
+  for (const int direction : {0, 4}) {
+    monkey.MovementCharge(direction);
+    Run(.6f);
+    const float x = monkey.object().position().x;
+    monkey.StartMovement();
+    Run(.5f);
+    EXPECT_EQ(monkey.object().position().x > x, direction == 0);
+  }
+  monkey.KnockBack();
+  monkey.StartJump(1);
+  Run(.1f);
+  EXPECT_TRUE(monkey.isGrounded());
+}
+
 TEMPLATE(plainLetter, Lumaglyph&) {}
 TEMPLATE(hurtingLetter, Lumaglyph& letter) {
   letter.Attach<BoxCollider>(Vec2{1, 1})->isTrigger = true;
@@ -262,6 +314,12 @@ TEST_F(LetterQuestTest, AHandLaidSectorFillsEachStandAndItsDecoysAreNoAnswers) {
 
   frog().object().position(sector->GetBelow<LetterQuestLumaglyphDecoy>()->GetPosition());
   EXPECT_TRUE(RunUntil([&] { return frog().isKnockedBack(); }, 1));
+
+  sector->barrier = sector->Add("Barrier");
+  sector->barrierDestroyedVFX = plainLetter;
+  sector->LettersSetActive(false);
+  sector->BarrierHide();
+  EXPECT_FALSE(sector->sectorLetters[0]->activeSelf() || sector->barrier->activeSelf());
   EXPECT_EQ(Finish().totalErrorCount, 0);
 }
 

@@ -21,7 +21,7 @@ LetterQuestTouchControl::LetterQuestTouchControl() {
   _tongue->SetActive(false);
 }
 
-// A finger may come down while the frog is still in the air; only its release needs the ground.
+// A finger may come down while the frog is still on its way; only its release needs the ground.
 void LetterQuestTouchControl::OnFrame() {
   const Pointer& finger = Pointers::Current().primary();
   if (!_isEnabled || Time::scale() == 0) return EndPull();
@@ -30,7 +30,7 @@ void LetterQuestTouchControl::OnFrame() {
   player->isAiming = true;
   onTouchInputDown();
   if (finger.isDown()) return;
-  if (player->isGrounded()) Release(finger.worldPosition().xy());
+  if (isTongueOut()) Release(finger.worldPosition().xy());
   EndPull();
 }
 
@@ -55,7 +55,7 @@ void LetterQuestTouchControl::EndPull() {
 
 void LetterQuestTouchControl::OnLateFrame() {
   constexpr int pieces = 16;
-  _tongue->SetActive(_isPulling && player->isGrounded());
+  _tongue->SetActive(isTongueOut());
   if (!_tongue->activeSelf()) return;
   const Vec2 pull = PullTo(Pointers::Current().primary().worldPosition().xy());
   const float side = pull.x < 0 ? -1 : 1;

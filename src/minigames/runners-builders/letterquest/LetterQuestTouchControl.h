@@ -21,6 +21,8 @@ class LetterQuestTouchControl : public Component {
 
   /// It is off at first.
   void SetEnabled(bool isEnabled) { _isEnabled = isEnabled; }
+  /// Whether the tongue is out: the frog waits for the finger to let go.
+  bool isTongueOut() const { return _isPulling && player->isGrounded() && !player->isTravelling(); }
 
  private:
   void OnFrame() override;
