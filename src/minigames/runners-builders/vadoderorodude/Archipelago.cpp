@@ -37,6 +37,10 @@ IslandPort::IslandPort(Ref<Island> island) : _island(island) {
   }
 }
 
+bool IslandPort::Contains(Vec2 place) const {
+  return Length(place - object().position().xy()) <= _circleCollider->radius();
+}
+
 const GameElementRef& IslandPort::GetIslandGameElement() const { return _island->gameElement(); }
 
 Island::Island(Drawing drawing, float portDegrees)

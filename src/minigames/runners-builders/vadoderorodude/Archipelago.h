@@ -12,12 +12,13 @@ class Island;
 /// Marks what the ship bumps into.
 class Obstacle : public Component {};
 
-/// The ring of water off an island's pier. A ship that comes to rest in it has docked.
+/// The ring of water off an island's pier, where the ship docks.
 class IslandPort : public Component {
  public:
   explicit IslandPort(Ref<Island> island);
 
   void SetPortRadius(float radius) { _circleCollider->radius(radius); }
+  bool Contains(Vec2 place) const;
   const GameElementRef& GetIslandGameElement() const;
 
  private:
@@ -61,11 +62,14 @@ class Archipelago : public LevelPiece {
  public:
   static constexpr Vec2 size{19.2f, 15};
   static constexpr Vec2 checkpointOffset{-7.8f, 0};
+  static constexpr float islandsReach =
+      5.8f;  ///< How far its islands and ports go from its middle, to each side.
 
   Archipelago();
 
-  /// A route that ends near the right port is good enough; another port must be met.
-  float correctIslandPortRadius = 1.45f, decoyIslandPortRadius = .9f;
+  /// A route that ends near a port is good enough. All reach as far, so that nothing but the reading tells
+  /// them apart.
+  float correctIslandPortRadius = 1.45f, decoyIslandPortRadius = correctIslandPortRadius;
   Event<GameElementRef> onIslandSelected;
 
   Vec2 checkpoint() const { return object().position().xy() + checkpointOffset; }

@@ -6,10 +6,16 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "minigame/framework/motion/Movers.h"
+#include "minigames/runners-builders/vadoderorodude/Archipelago.h"
 
 namespace Tandrel::VadodErorodude {
 
-static constexpr float distanceFromLand = .5f;
+/// The island under this place or just beside it, if any.
+static Ref<Island> IslandAt(Vec2 place) {
+  constexpr float distanceFromLand = .5f;
+  const auto land = Physics::OverlapCircle(place, distanceFromLand, LayersNamed({landLayer}));
+  return land.empty() ? nullptr : land.front()->Get<Island>();
+}
 
 void Face(SceneObject& object, Vec2 way) {
   if (way != Vec2()) object.angles({0, 0, std::atan2(way.y, way.x) * 180 / pi});
@@ -33,32 +39,44 @@ void Waypoint::OnPointerDown(Pointer& pointer) {
   routeManager->onStartedCreatingRoute();
 }
 
+// Who lets go on an island means its port.
 void Waypoint::OnPointerUp(Pointer& pointer) {
   if (_finger != Ref(&pointer)) return;
   DrawPath();
-  if (_finger) EndDrawPath(Nearest(routeManager->waters, pointer.worldPosition().xy()));
+  Vec2 place = Nearest(routeManager->waters, pointer.worldPosition().xy());
+  if (const Ref<Island> island = IslandAt(place)) {
+    const bool isOpen = island->port->isActiveAndEnabled();
+    if (isOpen) DrawTo(island->port->object().position().xy());
+    place = lastPoint();
+  }
+  EndDrawPath(place);
 }
 
+// While the finger is over land the line waits for it to come out again.
 void Waypoint::DrawPath() {
   if (!_finger) return;
-  const Vec2 from = lastPoint();
-  Vec2 place = Nearest(routeManager->waters, _finger->worldPosition().xy());
-  if (Length(place - from) < distanceBetweenPoints) return;
+  const Vec2 place = Nearest(routeManager->waters, _finger->worldPosition().xy());
+  if (Length(place - lastPoint()) >= distanceBetweenPoints && !IslandAt(place)) DrawTo(place);
+}
 
-  // The line is looked at too, since a quick finger leaps an island in one frame. A ship that has cut a
-  // corner and lies on the shore can still be drawn away.
-  const LayerMask land = LayersNamed({landLayer});
-  const RayHit shore = Physics::LineCast(from, place, land);
-  const bool crossesLand = shore && shore.distance > 0;
-  if (crossesLand) place = shore.point + shore.normal * distanceFromLand;
+/// Leads past the islands on the way, on the side where the screen has more water.
+void Waypoint::DrawTo(Vec2 place) {
+  constexpr float clearance = .9f;
+  Ref<Collider> passed;
+  while (const RayHit shore = Physics::LineCast(lastPoint(), place, LayersNamed({landLayer}))) {
+    if (std::exchange(passed, shore.collider) == shore.collider) break;
+    const Rect land = passed->bounds();
+    const bool isAbove = land.Centre().y > routeManager->waters.Centre().y;
+    pointsQueue.push_back({land.Centre().x, isAbove ? land.min.y - clearance : land.max.y + clearance});
+  }
   pointsQueue.push_back(place);
-  if (crossesLand || !Physics::OverlapCircle(place, distanceFromLand, land).empty()) EndDrawPath(place);
 }
 
 void Waypoint::EndDrawPath(Vec2 place) {
   _finger = nullptr;
   routeManager->isDrawingRoute = false;
   if (!pointsQueue.empty()) {
+    pointsQueue.back() = place;
     _nextWaypoint = Copy<Waypoint>(routeManager->waypointEnd, routeManager->object(), [&](Waypoint& end) {
       end.object().position(place);
       end.routeManager = routeManager;

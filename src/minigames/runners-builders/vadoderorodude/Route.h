@@ -11,7 +11,7 @@ namespace Tandrel::VadodErorodude {
 
 class RouteManager;
 
-/// The layer of what ends a drawing.
+/// The layer of what a route goes around.
 inline constexpr char landLayer[] = "Land";
 
 /// A place from which a finger draws a part of the route: the ship, or the end of an earlier drawing.
@@ -35,6 +35,7 @@ class Waypoint : public Component, public IPointerHandler {
   void OnPointerUp(Pointer& pointer) override;
   void OnFrame() override { DrawPath(); }
   void DrawPath();
+  void DrawTo(Vec2 place);
   void EndDrawPath(Vec2 place);
   Vec2 lastPoint() const { return pointsQueue.empty() ? object().position().xy() : pointsQueue.back(); }
 

@@ -42,7 +42,8 @@ void Ship::OnLateFrame() {
 
 void Ship::OnTriggerStay(Collider& other) {
   if (const Ref<IslandPort> port = other.Get<IslandPort>()) {
-    if (!isMoving() && !isHeld && std::exchange(_couldDock, false))
+    const bool isMeant = port->Contains(destination);
+    if (!isMoving() && !isHeld && isMeant && std::exchange(_couldDock, false))
       onShipDocked(port->GetIslandGameElement());
   } else if (other.Get<Obstacle>() && std::exchange(_isVulnerable, false)) {
     onShipCollided();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/physics/Collider.h"
 #include "minigame/models/rounds/GameElement.h"
 #include "minigames/runners-builders/vadoderorodude/Route.h"
 
@@ -18,11 +19,14 @@ class Ship : public Component {
   const Ref<Waypoint> waypoint = Add<Waypoint>(1.5f);
   /// While the game holds it still, lying in a port is no docking.
   bool isHeld = false;
+  /// Where the child wants it to be. A ship that only happens to lie in a port hasn't docked.
+  Vec2 destination;
 
   Event<GameElementRef> onShipDocked;  ///< Once, until it has left that port.
-  Event<> onShipCollided;              ///< Obstacles then count no more, until it is made vulnerable again.
+  Event<> onShipCollided;  ///< Obstacles then count no more, until it is made vulnerable again.
 
   bool isMoving() const { return routeNavigator->isMoving(); }
+  Vec2 bow() const { return Get<Collider>()->bounds().Centre(); }
   void EnableVulnerabilityOnDelay(float delaySeconds);
 
  private:

@@ -13,8 +13,12 @@ void Game::OnEnableModule() {
   ListenForAnswers(_logic->onCorrectEvent, _logic->onErrorEvent);
 }
 
-void Game::SetupRound() {
-  if (!_logic->SetupRound(roundElements)) return SetGameEnd();
+Routine Game::SetupRoutine() {
+  if (!_logic->SetupRound(roundElements)) {
+    SetGameEnd();
+    co_return;
+  }
+  co_await _logic->ShowIslands();
   LeaveRoundSetup();
 }
 
@@ -78,7 +82,10 @@ void Tutorial::OnFinishVisualPrompt() {
 Routine Tutorial::OnboardingTutorialRoutine() {
   co_await NextFrame();
   inputStruggleDetector->SetActive(false);
-  if (_hasDocked && !SetupNextRound()) co_return;
+  if (_hasDocked) {
+    if (!SetupNextRound()) co_return;
+    co_await _logic->ShowIslands();
+  }
   const bool isFirst = _archipelagos == 1;
   if (!_hasSeenPrompt || flow->roundPrompt->isOnStack())
     co_await Introduce(isFirst ? _audio->onboardingIntroduction : _audio->onboardingPartTwoInstruction);

@@ -10,7 +10,8 @@ namespace Tandrel::VadodErorodude {
 class VadodErorodudeMinigameController : public RoundFlowController {
   void OnEnableModule() override;
   void OnGameStartVisit() override { LeaveGameStart(); }
-  void SetupRound() override;
+  void SetupRound() override { StartRoutine(SetupRoutine()); }
+  Routine SetupRoutine();
   void OnStartVisualPrompt() override;
   void OnFinishVisualPrompt() override;
   void OnFinishCorrectEvent() override { LeaveRoundStart(); }

@@ -2,6 +2,7 @@
 
 #include "app-frame/audio/AudioChannel.h"
 #include "engine/core/Log.h"
+#include "engine/drawing/View.h"
 #include "foundation/movement/Gestures.h"
 
 namespace Tandrel::VadodErorodude {
@@ -15,6 +16,7 @@ static constexpr int piecesKeptBehind = 3;
 static constexpr float furthestRight = 6;
 
 void Logic::OnEnableModule() {
+  routeManager->DisableDrawingRoute();  // until the game opens the navigation
   ListenToScreens();
   Listen(ship->routeNavigator->onStartedMoving, [this] { _routePointer->StopMoving(); });
   Listen(ship->routeNavigator->onStoppedMoving, &Logic::OnShipStoppedSailing);
@@ -80,8 +82,17 @@ bool Logic::SetupRound(const RoundElements& roundElements) {
   cameraFollower->clamp.max.x = middle - viewAhead;
   routeManager->waters.min.x = std::max(middle - Archipelago::size.x, 0.f) - viewAhead;
   routeManager->waters.max.x = middle + furthestRight;
-  LookAt(std::min(ship->object().position().x + viewAhead, middle));
   return true;
+}
+
+// The ship's own view shows either all islands or none, or a button might hide one that the edge cuts off.
+Routine Logic::ShowIslands() {
+  constexpr float seconds = 2.5f;
+  const float middle = archipelago()->object().position().x, ahead = ship->object().position().x + viewAhead;
+  LookAt(middle);
+  if (ahead >= middle) co_return;
+  co_await Seconds(seconds);
+  LookAt(std::min(ahead, middle - Archipelago::islandsReach - View::Current().size().x / 2));
 }
 
 void Logic::CleanupRound() {
@@ -139,6 +150,7 @@ void Logic::OnSailButtonPressed() {
     return _audio->SayIfQuiet(_audio->onboardingDrawRouteIntro);
   }
   SetSailing(true);
+  ship->destination = routeManager->lastWaypoint()->object().position().xy();
   ship->routeNavigator->StartMoving();
   _audio->PlaySailingSFX();
 }
@@ -146,6 +158,7 @@ void Logic::OnSailButtonPressed() {
 void Logic::OnPauseButtonPressed() {
   SetSailing(false);
   ship->routeNavigator->PauseMoving();
+  ship->destination = ship->bow();
   _audio->PauseSailingSFX();
 }
 

@@ -34,6 +34,8 @@ class VadodErorodudeGameLogic : public MinigameModule {
 
   /// False, with an error in the log, when there is no archipelago for the round.
   [[nodiscard]] bool SetupRound(const RoundElements& roundElements);
+  /// Looks at islands that lie too far from the ship to be seen with it, and then at the ship again.
+  Routine ShowIslands();
   void CleanupRound();
   /// Opens or closes the buttons and the drawing together.
   void AllowNavigation(bool value);

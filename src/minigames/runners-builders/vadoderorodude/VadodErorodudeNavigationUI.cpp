@@ -104,8 +104,9 @@ Routine RoutePointer::Demonstrate(Ref<SceneObject> target) {
       _steering->SetDestination(next);
       _steering->isActive = true;
       co_await Until([this] {
+        constexpr float margin = 1.5f;  // no port that the edge cuts off lies so near
         return _steering->hasReachedDestination() ||
-               !View::Current().area().Contains(object().position().xy());
+               !View::Current().area().Grown(-margin).Contains(object().position().xy());
       });
     }
     _steering->isActive = false;

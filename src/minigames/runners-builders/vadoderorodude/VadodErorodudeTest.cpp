@@ -2,6 +2,7 @@
 #include "engine/core/Random.h"
 #include "engine/drawing/View.h"
 #include "engine/input/Pointers.h"
+#include "engine/physics/Physics.h"
 #include "engine/test/Finger.h"
 #include "foundation/collections/ListExtensions.h"
 #include "minigame/models/MinigameAdaptiveness.h"
@@ -102,6 +103,9 @@ TEST_F(IslandHopTest, TheTutorialLeadsToTwoIslandsAndRepeatsItselfForAChildWhoWa
   EXPECT_TRUE(IsHandShown());
   ASSERT_TRUE(RunUntil([] { return !IsSaid("vadod.draw.1"); }));
   EXPECT_TRUE(RunUntil([] { return IsSaid("vadod.draw.1"); }));
+  ASSERT_TRUE(RunUntil([] { return !IsSaid("vadod.draw.1"); }));
+  Press("speaker");
+  EXPECT_TRUE(RunUntil([&] { return game->flow->roundPrompt->isCurrent(); }, 1));
   Visit(islands()[1]);
   Visit(islands()[0]);
   ASSERT_TRUE(WaitForHelm());
@@ -114,6 +118,25 @@ TEST_F(IslandHopTest, TheTutorialLeadsToTwoIslandsAndRepeatsItselfForAChildWhoWa
   ASSERT_TRUE(WaitForHelm());
   Visit(islands()[0]);
   EXPECT_EQ(Finish().totalCorrectCount, 1);
+}
+
+TEST_F(IslandHopTest, AmongRocksTheTutorialLeadsAroundThemAndGoesOnAfterABump) {
+  OpenAt("VadodErorodude", MinigameComplexity::Tricky, WithTutorial);
+  ASSERT_TRUE(WaitForHelm());
+  const std::vector<Ref<Obstacle>> rocks = logic().archipelago()->GetAllBelow<Obstacle>();
+  for (int frame = 0; frame < 8 * 60; ++frame) {
+    app.Frame();
+    const Vec2 hand = the<RoutePointer>().object().position().xy();
+    for (const Ref<Obstacle>& rock : rocks) {
+      if (rock->isActiveAndEnabled()) EXPECT_GT(Length(rock->object().position().xy() - hand), .6f);
+    }
+  }
+  const Vec2 rock = rocks[0]->object().position().xy();
+  Draw({{rock.x - 1.5f, 0}, rock});
+  Sail();
+  Run(1);
+  Press("Sail on");
+  EXPECT_TRUE(RunUntil(IsHandShown, 40));
 }
 
 TEST_F(IslandHopTest, ReadingPaysInVadodErorodude) {
@@ -162,7 +185,31 @@ TEST_F(IslandHopTest, TheSailButtonHidesNeitherTheShipNorAnIslandWithoutItsPoint
   EXPECT_TRUE(navigation().targetPointer->isShown());
 }
 
-TEST_F(IslandHopTest, ARouteEndsAtLandGoesOnFromItsEndAndIsReplacedFromTheShip) {
+TEST_F(IslandHopTest, OnlyAnIslandThatWasMeantIsAnAnswer) {
+  for (int seed = 0; seed < 12; ++seed) {
+    SCOPED_TRACE(seed);
+    Random::Seed(seed);
+    View::Resize(seed % 2 == 0 ? Vec2{1920, 1080} : Vec2{2400, 1080});
+    Open("VadodErorodude");
+    logic().onErrorEvent += [] { ADD_FAILURE() << "The child meant no island"; };
+    ASSERT_TRUE(WaitForHelm());
+    Visit(islands()[0]);
+    ASSERT_TRUE(WaitForHelm());
+    const Ref<OffScreenPointer> arrow = navigation().targetPointer;
+    ASSERT_TRUE(arrow->isShown());
+    for (int leg = 0; leg < 4 && arrow->isShown(); ++leg) {
+      Draw({Pointers::MiddleOf(*arrow)});
+      Sail();
+      ASSERT_TRUE(WaitForHelm());
+    }
+    EXPECT_FALSE(arrow->isShown());
+    Draw({PortOf(islands()[0])});  // straight on, whatever shore is in the way
+    Sail();
+    EXPECT_TRUE(RunUntil([&] { return game->flow->roundEnd->isOnStack() || !navigation().isShown(); }, 1));
+  }
+}
+
+TEST_F(IslandHopTest, ARoutePassesLandGoesOnFromItsEndAndIsReplacedFromTheShip) {
   Open("VadodErorodude");
   ASSERT_TRUE(WaitForHelm());
   RouteManager& route = *logic().routeManager;
@@ -176,12 +223,37 @@ TEST_F(IslandHopTest, ARouteEndsAtLandGoesOnFromItsEndAndIsReplacedFromTheShip) 
 
   Finger finger;
   finger.Press(start);
-  finger.MoveTo({island.x, 0});
-  finger.MoveTo({island.x, island.y * 1.6f});  // over the island in one frame
-  EXPECT_FALSE(route.isDrawingRoute);
+  finger.MoveTo(island + Vec2(-2.5f, 0));
+  finger.MoveTo(island);
+  finger.MoveTo(island + Vec2(2.5f, 0));
+  const std::vector<Vec2> points = route.routePoints();
+  ASSERT_GE(points.size(), 3u);
+  for (size_t i = 1; i < points.size(); ++i)
+    EXPECT_FALSE(Physics::LineCast(points[i - 1], points[i], LayersNamed({landLayer})));
+  finger.MoveTo(island);
   finger.Release();
-  ASSERT_EQ(route.routePoints().size(), 2u);
-  EXPECT_LT(std::abs(route.routePoints().back().y), 1.5f);
+  EXPECT_EQ(route.routePoints().back(), PortOf(islands()[0]));
+}
+
+TEST_F(IslandHopTest, NothingCanBeDrawnBeforeTheGame) {
+  Play("VadodErorodude");
+  game = FindAny<Minigame>();
+  ASSERT_TRUE(RunUntil([&] { return game->flow->titleScreen->isCurrent(); }));
+  Draw({shipPlace() + Vec2(4, 0)});
+  EXPECT_FALSE(logic().routeManager->TryPeekNextPoint());
+}
+
+TEST_F(IslandHopTest, PressingAPointerMovesTheViewThere) {
+  Open("VadodErorodude");
+  ASSERT_TRUE(WaitForHelm());
+  Visit(islands()[0]);
+  ASSERT_TRUE(WaitForHelm());
+  Press("desert-island");
+  Run(2);
+  EXPECT_NEAR(View::Current().centre.x, islands()[0]->object().position().x, .1f);
+  Press("sailboat");
+  Run(2);
+  EXPECT_NEAR(View::Current().centre.x, shipPlace().x, .1f);
 }
 
 TEST_F(IslandHopTest, OnlyAShipThatTheChildStopsInAPortHasDocked) {
