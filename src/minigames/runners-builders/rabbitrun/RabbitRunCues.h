@@ -26,10 +26,13 @@ class RabbitRunMinigameVoxManager : public Component {
                      hitObstacle = FindVoice("rabbitrun.bump.1"),
                      straightHitObstacles = FindVoice("rabbitrun.bump.2"),
                      singlePlayerStart = FindVoice("rabbitrun.start.1"),
-                     multiplayerStart = FindVoice("rabbitrun.twostart.1");
-  /// Silent unless a scene sets them.
-  Ref<VOXAudioEvent> welcome, singlePlayerEnd, multiplayerEnd, correctTarget, wrongTarget,
-      pleaseWaitForNextTarget;
+                     multiplayerStart = FindVoice("rabbitrun.twostart.1"),
+                     welcome = FindVoice("rabbitrun.welcome.1"),
+                     singlePlayerEnd = FindVoice("rabbitrun.end.1"),
+                     multiplayerEnd = FindVoice("rabbitrun.twoend.1"),
+                     correctTarget = FindVoice("rabbitrun.target.1"),
+                     wrongTarget = FindVoice("rabbitrun.target.2"),
+                     pleaseWaitForNextTarget = FindVoice("rabbitrun.target.3");
 
   // The third pickup or jump in a row is praised, and the fifth more so. A hit breaks both rows.
   void GetPickableEvent() { Praise(_consecutiveGetPickables, getPickable, straightGetPickables); }

@@ -130,6 +130,9 @@ TEST_F(RabbitRunTest, ARunIsCountedGetsFasterAndEndsWithAPantingRabbit) {
   Run(.1f);
   EXPECT_LT(rabbit().GetMoveSpeed(), goodSpeed);
 
+  game->flow->roundPrompt->Push();
+  ASSERT_TRUE(RunUntil([] { return IsSaid("rabbitrun.prompt.1"); }));
+
   game->timer->Set(.1f);
   ASSERT_TRUE(RunUntil([] { return IsSaid("rabbitrun.end.1"); }));
   Run(1.5f);
@@ -262,18 +265,26 @@ TEST_F(RabbitRunTest, InTheScrollingWorldTheRabbitStaysAndOnlyTheDifficultyMoves
 
 TEST_F(RabbitRunTest, RowsOfPickupsJumpsAndHitsAreCommentedOn) {
   const auto vox = Play([](Scene&) {})->Add<RabbitRunMinigameVoxManager>();
-  const std::pair<std::string, Ref<VOXAudioEvent>> lines[] = {{"p", vox->getPickable},
-                                                              {"P", vox->straightGetPickables},
-                                                              {"j", vox->successfulJump},
-                                                              {"h", vox->hitObstacle},
-                                                              {"H", vox->straightHitObstacles}};
-  for (const auto& [deeds, expected] :
-       {std::pair{"pppppppp", "..p.P..p"}, {"hhhhhhph", "hhhhHH.h"}, {"jjpjhjj", "...jh.."}}) {
+  const std::pair<std::string, Ref<VOXAudioEvent>> lines[] = {
+      {"p", vox->getPickable},     {"P", vox->straightGetPickables},   {"j", vox->successfulJump},
+      {"h", vox->hitObstacle},     {"H", vox->straightHitObstacles},   {"w", vox->welcome},
+      {"e", vox->singlePlayerEnd}, {"E", vox->multiplayerEnd},         {"r", vox->correctTarget},
+      {"x", vox->wrongTarget},     {"n", vox->pleaseWaitForNextTarget}};
+  for (const auto& [deeds, expected] : {std::pair{"pppppppp", "..p.P..p"},
+                                        {"hhhhhhph", "hhhhHH.h"},
+                                        {"jjpjhjj", "...jh.."},
+                                        {"weErxn", "weErxn"}}) {
     std::string said;
     for (const char deed : std::string_view(deeds)) {
       if (deed == 'p') vox->GetPickableEvent();
       if (deed == 'j') vox->SuccessfulJumpEvent();
       if (deed == 'h') vox->HitObstacleEvent();
+      if (deed == 'w') vox->WelcomeEvent();
+      if (deed == 'e') vox->EndGameEvent(1);
+      if (deed == 'E') vox->EndGameEvent(2);
+      if (deed == 'r') vox->CorrectTargetEvent();
+      if (deed == 'x') vox->WrongTargetEvent();
+      if (deed == 'n') vox->PleaseWaitForNextTargetEvent();
       const auto line =
           std::ranges::find_if(lines, [](const auto& each) { return each.second->isPlaying(); });
       said += line == std::end(lines) ? "." : line->first;
