@@ -101,6 +101,8 @@ Routine LetterQuestPlayer::Travel(float x) {
     co_await NextFrame();
   }
   playerMovement.StopMovement();
+  co_await Until([this] { return std::abs(playerMovement.velocity.x) < .1f; });
+  Face(1);  // to the next letters
 }
 
 void LetterQuestPlayer::SteerTo(float x) {

@@ -33,6 +33,8 @@ void Logic::OnEnableModule() {
     Gestures::Swell(_navigationUI->sailButton->object(), .6f, .15f);
   });
   Listen(_flow->onInterrupted, [this](bool isInterrupted) {
+    if (isInterrupted) _wasNavigationAllowed = _navigationUI->isShown();
+    if (_wasNavigationAllowed && !_flow->isSweeping()) AllowNavigation(!isInterrupted);
     if (!ship->isMoving()) return;
     if (isInterrupted) return _audio->PauseSailingSFX();
     _audio->PlaySailingSFX();
@@ -87,7 +89,7 @@ bool Logic::SetupRound(const RoundElements& roundElements) {
 
 // The ship's own view shows either all islands or none, or a button might hide one that the edge cuts off.
 Routine Logic::ShowIslands() {
-  constexpr float seconds = 2.5f;
+  constexpr float seconds = 3;
   const float middle = archipelago()->object().position().x, ahead = ship->object().position().x + viewAhead;
   LookAt(middle);
   if (ahead >= middle) co_return;

@@ -70,7 +70,7 @@ class VadodErorodudeGameLogic : public MinigameModule {
   Needs<VadodErorodudeAudio> _audio{*this};
   Ref<Archipelago> _curRoundArchipelago;
   int _currentRoundIndex = -1, _mistakes = 0;
-  bool _wasShipMovingWhenPaused = false, _isIslandShown = false;
+  bool _wasShipMovingWhenPaused = false, _wasNavigationAllowed = false, _isIslandShown = false;
 };
 
 }  // namespace Tandrel::VadodErorodude

@@ -235,12 +235,28 @@ TEST_F(IslandHopTest, ARoutePassesLandGoesOnFromItsEndAndIsReplacedFromTheShip) 
   EXPECT_EQ(route.routePoints().back(), PortOf(islands()[0]));
 }
 
-TEST_F(IslandHopTest, NothingCanBeDrawnBeforeTheGame) {
+TEST_F(IslandHopTest, NothingCanBeDrawnBehindAScreen) {
+  const auto draws = [&] {
+    Draw({shipPlace() + Vec2(4, 0)});
+    return logic().routeManager->TryPeekNextPoint().has_value();
+  };
   Play("VadodErorodude");
   game = FindAny<Minigame>();
   ASSERT_TRUE(RunUntil([&] { return game->flow->titleScreen->isCurrent(); }));
-  Draw({shipPlace() + Vec2(4, 0)});
-  EXPECT_FALSE(logic().routeManager->TryPeekNextPoint());
+  EXPECT_FALSE(draws());
+
+  Open("VadodErorodude");
+  ASSERT_TRUE(WaitForHelm());
+  game->flow->gamePause->Push();
+  Run(1);
+  EXPECT_FALSE(draws());
+  game->flow->gamePause->PopUntilRemoved();
+  Run(1);
+  EXPECT_TRUE(draws());
+  logic().routeManager->ClearRoute();
+  game->flow->gameEnd->Set();
+  Run(.1f);
+  EXPECT_FALSE(draws());
 }
 
 TEST_F(IslandHopTest, PressingAPointerMovesTheViewThere) {
