@@ -141,12 +141,18 @@ TEST_F(MinigameScreensTest, TheRoundEndButtonIsNotCoveredByADisk) {
   EXPECT_TRUE(game->flow->roundStart->isCurrent() && the<MinigameInputDiskUI>().isShown());
 }
 
-TEST_F(MinigameScreensTest, ALetterIsShownWithItsOwnSound) {
+TEST_F(MinigameScreensTest, ALetterIsShownWithItsOwnSoundAndAWordAlsoWithoutCues) {
   Open(Plain, WithoutTutorial, [&] { game->info->promptMode = MinigamePromptMode::Visual; });
   Run(1);
   the<MinigameVisualPromptUI>().gameElement(MinigameContentFactory::CreateGameElement(LetterKey::T));
   Run(.1f);
   EXPECT_EQ(the<Lumaglyph>().gpcs().at(0).phonemes.at(0)->phonemeKey(), PhonemeKey::T);
+
+  the<MinigameVisualPromptUI>().mode = MinigameVisualPromptUI::Mode::PlainText;
+  the<MinigameVisualPromptUI>().gameElement(MakeGameElement({.gPCText = GPCText::Parse("sh-sh/i-i1/p-p")}));
+  Run(.1f);
+  EXPECT_TRUE(As<Label>(Pointers::Find("ship")));
+  EXPECT_FALSE(game->GetBelow<Lumaglyph>());
 }
 
 TEST_F(MinigameScreensTest, EachScreenBeforeTheGameHasAWayBack) {
@@ -159,6 +165,30 @@ TEST_F(MinigameScreensTest, EachScreenBeforeTheGameHasAWayBack) {
     Run(4);
     Tap("back");
     EXPECT_FALSE(game);
+  }
+}
+
+TEST_F(MinigameScreensTest, NoFingerReachesTheGameBehindAScreen) {
+  Open(WithEveryScreen);
+  int presses = 0;
+  game->Add<Sprite>("boat", 30)->Attach<Button>()->onClicked += [&] { ++presses; };
+  const auto tap = [&] {
+    for (const float x : {-9, 0, 9}) Pointers::Tap(Vec2{x, -5});
+    return std::exchange(presses, 0);
+  };
+  ASSERT_TRUE(WaitForTask());
+  EXPECT_EQ(tap(), 3);
+
+  const MinigameFlow& flow = *game->flow;
+  for (const Ref<Node>& screen :
+       {flow.gamePause, flow.helpScreen, flow.titleScreen, flow.complexityScreen, flow.handednessScreen,
+        flow.onBoardingEnd, flow.scoreScreen, flow.feedbackScreen}) {
+    screen->Push();
+    Run(1);
+    ASSERT_TRUE(screen->isCurrent());
+    EXPECT_EQ(tap(), 0) << screen->object().name();
+    screen->PopUntilRemoved();
+    Run(.5f);
   }
 }
 
