@@ -1,5 +1,6 @@
 #include "minigame/framework/affirmations/MinigameAffirmationController.h"
 
+#include "minigame/models/MinigameFastCorrectReading.h"
 #include "minigame/models/MinigameLifecycle.h"
 #include "minigame/models/MinigameTimekeeper.h"
 #include "minigame/models/MinigameTimerWithGracePeriod.h"
@@ -7,7 +8,11 @@
 namespace Tandrel {
 
 MinigameAffirmationController::MinigameAffirmationController()
-    : _system(*this), _lifecycle(*this), _timekeeper(*this), _timer(*this, Optional) {}
+    : _system(*this),
+      _lifecycle(*this),
+      _timekeeper(*this),
+      _timer(*this, Optional),
+      _reading(*this, Optional) {}
 
 void MinigameAffirmationController::OnEnableModule() {
   using Time = std::optional<TimeSpan>;
@@ -17,7 +22,8 @@ void MinigameAffirmationController::OnEnableModule() {
   });
   Listen(_lifecycle->onTaskSequenceStart, [this](int count) { _system->TaskSequenceStart(count); });
   Listen(_timekeeper->onCorrectEvent, [this](Time readingTime, Time taskTime) {
-    _readingTime = readingTime.value_or(TimeSpan());
+    // Where nobody reads the prompt, it only lasts as long as its recording.
+    _readingTime = _reading ? readingTime.value_or(TimeSpan()) : TimeSpan();
     _taskTime = taskTime.value_or(TimeSpan());
   });
   Listen(_lifecycle->onCorrectEventLate, &MinigameAffirmationController::OnCorrectEventLate);

@@ -4,6 +4,7 @@
 
 namespace Tandrel {
 
+class MinigameFastCorrectReading;
 class MinigameLifecycle;
 class MinigameTimekeeper;
 class MinigameTimerWithGracePeriod;
@@ -23,6 +24,7 @@ class MinigameAffirmationController : public MinigameModule {
   Needs<MinigameLifecycle> _lifecycle;
   Needs<MinigameTimekeeper> _timekeeper;
   Needs<MinigameTimerWithGracePeriod> _timer;
+  Needs<MinigameFastCorrectReading> _reading;
   TimeSpan _readingTime, _taskTime;
   bool _isMinigameCompleted = false;
 };
