@@ -132,6 +132,9 @@ TEST_F(LessonProgressTest, KeepsTheBestOfEachGameAndLevel) {
   EXPECT_FALSE(session().lessonHistoryLog.back().complete);
   EXPECT_EQ(levelsStarted, 2);
   EXPECT_EQ(saves, 5);
+
+  PlayInLesson("WordSnap", 3, 0, {});
+  EXPECT_FALSE(session().minigameSessionDirectory.Has("WordSnap")) << "a game that was only skipped";
 }
 
 TEST_F(LessonProgressTest, AGameFromAZoneChangesItsOwnRecordAlone) {

@@ -195,6 +195,7 @@ bool Session::ReportMinigameResult(const MinigameResult& result) {
 
 void Session::UpdateMinigameSession(const MinigameResult& result) {
   const bool isNew = !minigameSessionDirectory.Has(result.minigameId);
+  if (isNew && result.didSkip) return;  // it is still new to the learner, who gets its tutorial the next time
   MinigameSession& game = minigameSessionDirectory[result.minigameId];
   if (isNew) game.introducedInLevel = result.lessonStamp.level;
   game.Take(result);

@@ -120,7 +120,8 @@ class Session : public IJSONSerializable {
   void ReportLessonStart() { currentLessonStartTimeStamp = DateTime::Now(); }
   /// Records a game of a lesson. Returns whether it was the first game of its level.
   bool ReportMinigameResult(const MinigameResult& result);
-  /// Updates only the game's own record, wherever the game was played.
+  /// Updates only the game's own record, wherever the game was played. A game that is skipped at its first
+  /// play gets none.
   void UpdateMinigameSession(const MinigameResult& result);
   void ReportLessonCompletion(const LessonStepEvent& lessonStepEvent);
   /// Returns false, and keeps the stored matrix, when the hash has one already.

@@ -1,6 +1,7 @@
 #include "minigame/framework/FlowController.h"
 
 #include "app-frame/audio/AudioChannel.h"
+#include "app-frame/audio/LoadableVOXAudioEvent.h"
 #include "backend/analytics/AnalyticsService.h"
 #include "engine/core/Time.h"
 #include "engine/data/JSONNode.h"
@@ -9,10 +10,12 @@
 #include "literacy/curriculum/LessonStep.h"
 #include "minigame/framework/MinigameAnalytics.h"
 #include "minigame/framework/MinigameLoadablesLoader.h"
+#include "minigame/models/MinigameFastCorrectReading.h"
 #include "minigame/models/MinigameHandler.h"
 #include "minigame/models/MinigameOpinions.h"
 #include "minigame/test/MinigameTest.h"
 #include "minigame/ui/SoundSets.h"
+#include "minigame/ui/input/MinigameInputUI.h"
 #include "progress/MinigameVariables.h"
 #include "progress/SessionData.h"
 
@@ -124,6 +127,25 @@ TEST_F(FlowControllerTest, AnAnswerIsHeardInOneOrderAndCountsOnce) {
   const auto stats = Finish();
   EXPECT_EQ(std::tuple(stats.totalCorrectCount, stats.totalCloseMissCount, stats.totalErrorCount),
             std::tuple(1, 1, 1));
+}
+
+TEST_F(FlowControllerTest, OnlyWhereThePromptIsReadDoesAShortOneEarnTheHighestPraise) {
+  for (const bool isRead : {false, true}) {
+    std::vector<AffirmationType> praise;
+    Open(BuildQuiz, WithoutTutorial, [&] {
+      if (isRead) game->Add<MinigameFastCorrectReading>();
+      const auto system = game->GetBelow<AffirmationSystem>();
+      system->highKeyTime = 2s;  // the word takes one
+      system->onAffirmation += [&](AffirmationType type) { praise.push_back(type); };
+    });
+    for (int answer = 0; answer < 2 && WaitForTask(); ++answer) {
+      Run(5);
+      quiz().CorrectEvent();
+      Run(.1f);
+    }
+    ASSERT_EQ(praise.size(), 2);
+    EXPECT_EQ(praise[1], isRead ? AffirmationType::HighKey : AffirmationType::LowKey);
+  }
 }
 
 TEST_F(FlowControllerTest, ThePlanesVoicesComeByRadioOnlyWhileItsGameLasts) {
@@ -310,6 +332,9 @@ TEST_F(FlowControllerTest, AnAsideIsHeldByThePauseAndEndsWithTheGame) {
   OpenInLesson("TestQuiz", TandrelDatabase::NonLiteracyMinigameLessonStep());
   const auto second = MakeAsset<AudioClip>("Second", std::vector<float>(8000), 1, 8000);
   the<MinigameAudio>().SayAside({second, second});
+  the<MinigameAudio>().SetPauseAll();
+  Run(5);
+  the<MinigameAudio>().SetPauseAll(false);
   flow().gamePause->Push();
   Run(5);
   flow().gamePause->PopUntilRemoved();
@@ -355,6 +380,26 @@ TEST_F(FlowControllerTest, TheTutorialComesOnceAndHandsOverToTheGame) {
 
   Play("TestQuiz");
   EXPECT_FALSE(FindAny<MinigameInfo>()->isOnboardingDue());
+}
+
+TEST_F(FlowControllerTest, ASkippedGameLeavesInSilenceAndOffersItsTutorialTheNextTime) {
+  OpenInLesson("TestQuiz", TandrelDatabase::NonLiteracyMinigameLessonStep());
+  const auto disks = game->Add<MinigameInputDiskUI>("hop");
+  disks->Show();
+  WaitForTask();
+  AudioChannel::Play(FindVoice("screens.help.1"));
+  Run(.2f);
+  flow().gamePause->Push();
+  Run(1);
+  Press("skip");
+  Run(20);
+  EXPECT_TRUE(AudioChannel::GetVOXAudioSource()->isPlaying())
+      << "The voice has gone on instead of being held";
+  EXPECT_FALSE(disks->isShown());
+  EXPECT_EQ(stepsEnded, 1);
+
+  Play("TestQuiz");
+  EXPECT_TRUE(FindAny<MinigameInfo>()->isOnboardingDue());
 }
 
 TEST_F(FlowControllerTest, ALinearGameEndsByItsTimeOrByAnAnswerInTheGracePeriod) {
@@ -443,6 +488,10 @@ TEST_F(FlowControllerTest, OutsideALessonItGoesBackToWhereItCameFrom) {
         MinigameHandler::Play("TestQuiz");
       }
       Run(1);
+      if (!isBeside) {
+        FindAny<MinigameHandler>()->ReloadMinigame();
+        Run(1);
+      }
       (*FindAny<MinigameFlow>().*way)->Set();
       Run(1);
       ASSERT_EQ(app.scenes.loaded().size(), 1);
