@@ -27,6 +27,7 @@ LessonProgress::Session::Matrix GenerateRandomMatrix(const RandomizedLesson& les
   for (const int size : lesson.selectionSizes()) {
     std::vector<int> candidates(size);
     std::iota(candidates.begin(), candidates.end(), 0);
+    latestChoices->Clear();  // steps with as many choices would share one order, and so always meet alike
     for (std::vector<int>& row : matrix) row.push_back(size < 2 ? 0 : semirandom.SelectItem(candidates));
   }
   return matrix;

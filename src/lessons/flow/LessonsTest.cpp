@@ -8,9 +8,11 @@
 #include "engine/device/Files.h"
 #include "engine/test/Finger.h"
 #include "lessons/flow/LessonAssessor.h"
+#include "lessons/flow/LessonRandomizationCache.h"
 #include "lessons/flow/LessonsController.h"
 #include "lessons/flow/Voyage.h"
 #include "lessons/flow/screens/JourneyScreens.h"
+#include "literacy/curriculum/RandomizedLevel.h"
 #include "literacy/storage/Bucket.h"
 #include "minigame/steps/LoadableAudioDirectory.h"
 #include "minigame/steps/MinigameLessonStep.h"
@@ -346,6 +348,15 @@ TEST_F(LessonsTest, StepsAreDrawnOnceForALearner) {
   Random::Seed(2);
   EXPECT_EQ(games(), drawn);
   EXPECT_EQ(records[1]["randomized_lesson_matrix_directory"].members().size(), 1);
+
+  const LessonStepSelection four{.minigames = std::vector<MinigameSelection>(4)};
+  const RandomizedLesson twoSteps{.lessonSequence = {four, four}, .regularUseCount = 4};
+  int different = 0;
+  for (int draw = 0; draw < 10; ++draw) {
+    for (const auto& row : LessonRandomizationCache::GenerateRandomMatrix(twoSteps))
+      different += row[0] != row[1];
+  }
+  EXPECT_GT(different, 0) << "the same games always come together";
 }
 
 TEST_F(LessonsTest, TheShipCarriesTheLettersFoundSoFar) {
