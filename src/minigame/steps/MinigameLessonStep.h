@@ -64,8 +64,8 @@ class NarrativeMinigameLessonContent : public RuntimeSet<NarrativeMinigame::Cont
  public:
   /// A set of another element type leaves this one empty.
   void SetContent(const NarrativeMinigame::ContentSet& contentSet) {
-    this->items.clear();
-    if (const auto* rounds = std::get_if<decltype(this->items)>(&contentSet)) this->items = *rounds;
+    const auto* rounds = std::get_if<std::vector<NarrativeMinigame::Content<Element>>>(&contentSet);
+    this->items = rounds ? *rounds : std::vector<NarrativeMinigame::Content<Element>>();
   }
 };
 
