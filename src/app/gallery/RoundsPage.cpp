@@ -46,15 +46,25 @@ struct TestRandomizer : Component {
   }
 };
 
-/// Tells which word a learner at that difficulty would get.
+/// Lists words that a learner at about that difficulty would get.
 struct DifficultyValueTester : Label {
   DifficultyValueTester() : Label("", Theme::caption) { FetchGameWords(0); }
 
   void FetchGameWords(float change) {
+    constexpr int fetchCount = 10;
+    constexpr float spread = .03f;
     _difficultyValue = std::clamp(_difficultyValue + change, 0.f, 1.f);
-    const GameWord& word = GetGameWordWithClosestDifficultyValue(
-        TandrelDatabase::Words().Search(GameWordsQuery()), _difficultyValue);
-    text(Format("Word: {0} | Difficulty Value: {1}", word.key, word.difficultyValue));
+    const GameWords all = TandrelDatabase::Words().Search(GameWordsQuery());
+    GameWords listed;
+    std::string lines;
+    for (int i = 0; i < fetchCount; ++i) {
+      const float wanted = _difficultyValue + Random::Range(-spread, spread);
+      const GameWord& word = GetGameWordWithClosestDifficultyValue(all, wanted);
+      if (Contains(listed, &word)) continue;
+      listed.push_back(&word);
+      lines += Format("Word: {0} | Difficulty Value: {1}\n", word.key, word.difficultyValue);
+    }
+    text(lines);
   }
 
  private:
