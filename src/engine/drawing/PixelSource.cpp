@@ -33,10 +33,10 @@ static Bitmap TimesOpacity(Bitmap pixels) {
   return pixels;
 }
 
-Levels PixelSource::Read() const {
-  if (std::filesystem::exists(_levelsFile)) return Levels::Read(_levelsFile, neededLevel());
+Levels PixelSource::Read(int firstLevel) const {
+  if (std::filesystem::exists(_levelsFile)) return Levels::Read(_levelsFile, firstLevel);
   return Levels::Of(TimesOpacity(std::visit([](const auto& file) { return file.Read(); }, _file)),
-                    neededLevel());
+                    firstLevel);
 }
 
 void PixelSource::Upload(const Levels& levels) {
@@ -67,7 +67,7 @@ bool PixelSource::LoadShown() {
   for (std::promise<Levels>& each : unpacked) awaited.push_back(each.get_future());
   const auto unpack = [&](size_t i) {
     try {
-      unpacked[i].set_value(due[i]->Read());
+      unpacked[i].set_value(due[i]->Read(due[i]->neededLevel()));
     } catch (...) {
       unpacked[i].set_exception(std::current_exception());
     }

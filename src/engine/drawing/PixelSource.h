@@ -21,6 +21,8 @@ class PixelSource {
   Vec2 size() const { return {float(_texture.width), float(_texture.height)}; }
   /// It gets its pixels from `LoadShown`, once the painter has noted how large it is shown.
   const Texture& texture();
+  /// Unpacks them from that level on.
+  Levels Read(int firstLevel) const;
 
   /// Unpacks, side by side, all that is shown larger than it is loaded. Answers whether there was any.
   static bool LoadShown();
@@ -31,7 +33,6 @@ class PixelSource {
 
  private:
   int neededLevel() const { return Levels::NeededFor(_texture.width, _texture.shownWidth); }
-  Levels Read() const;
   void Upload(const Levels& levels);
   void Unload();
   static void MakeRoom();
