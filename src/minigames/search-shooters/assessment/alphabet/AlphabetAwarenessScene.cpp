@@ -27,6 +27,7 @@ class AlphabetAwarenessController : public SectionController {
   void OnFinishErrorEvent() override { Speak(Help()); }
 
   Routine Help() {
+    _grid->ToggleGridInteractability(true);
     ShowAnswer(Below(_logic->rightButton()));
     co_await office->Say("post-letters.correction.1");
     co_await office->Say("post-letters.question.1");
@@ -53,9 +54,9 @@ class AlphabetAwarenessOnboardingController : public SectionTutorial {
 
     co_await WaitForAnswer();
     while (!isAnswerRight) {
+      _grid->ToggleGridInteractability(true);
       hands->PointAt({Below(_logic->rightButton())});
       co_await Tell("post-letters.fail.1");
-      _grid->ToggleGridInteractability(!hasAnswer());
       co_await WaitForAnswer();
     }
     Conclude(FindVoice("post-letters.finish.1"));

@@ -37,6 +37,7 @@ Ref<Button> RubberStamps::AddStamp(bool isYes) {
 void RubberStamps::Open(bool value) {
   _yes->interactable(value);
   _no->interactable(value);
+  _look->alpha = value ? 1 : closedAlpha;
 }
 
 // A copy does the printing, since the answer may take the stamps' screen away at once.

@@ -21,6 +21,9 @@ class CounterUI : public MinigameUI {
   Needs<PostOffice> office{*this};
 };
 
+/// The opacity of things to tap while they take no taps.
+constexpr float closedAlpha = .4f;
+
 /// The answers to a question: two rubber stamps, with a tick and a cross. Pressing one closes both.
 class RubberStamps : public Component {
  public:
@@ -39,6 +42,7 @@ class RubberStamps : public Component {
   Vec2 HomeOf(bool isYes) const { return {_printsAt.x + (isYes ? -164 : 164), -372}; }
 
   const Vec2 _printsAt;
+  const Ref<CanvasGroup> _look = Attach<CanvasGroup>();
   const Ref<Button> _yes, _no;
 };
 

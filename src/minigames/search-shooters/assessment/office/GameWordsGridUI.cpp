@@ -5,8 +5,12 @@
 
 namespace Tandrel::ReadingAssessor {
 
+static constexpr Vec2 middle{366, 56}, stampSize{244, 252};
+static constexpr float gap = 6, fullHeight = 556;
+static constexpr int columns = 3;
+
 GridButton::GridButton(Color paper) : paper(paper) {
-  rect().size = {244, 252};
+  rect().size = stampSize;
   Fill().Add<Image>("postage-stamp");
   Fill(34).Add<Panel>(Surface{.top = paper, .bottom = Blend(paper, white, .45f), .radius = 14});
   _letter = At(Centre, {0, 4}).Add<Label>("", Theme::display);
@@ -26,11 +30,12 @@ void GridButton::SetGameElement(GameElementRef gameElement) {
 GameWordsGridUI::GameWordsGridUI() {
   static constexpr Color papers[] = {0xFFB59E_rgb, 0xFFD98A_rgb, 0xB9E2B4_rgb,
                                      0x9FDDE2_rgb, 0xB3CBF5_rgb, 0xDDBDEB_rgb};
-  constexpr Vec2 middle{366, 56};
   Surface sheet = Theme::card;
   sheet.top = 0xF6E0B8_rgb;
   sheet.bottom = 0xE9C691_rgb;
-  const auto grid = At(Centre, middle).Size(800, 556).Add<Panel>(sheet)->At(Centre).Add<Grid>(3, 6);
+  _sheet = At(Centre, middle).Size(800, fullHeight).Add<Panel>(sheet);
+  const auto grid = _sheet->At(Centre).Add<Grid>(columns, gap);
+  _look = grid->Attach<CanvasGroup>();
   AddPegs(*this, middle.x, 246);
   for (const Color paper : papers) {
     const auto button = _buttons.emplace_back(grid->Add<GridButton>(paper));
@@ -45,10 +50,15 @@ void GameWordsGridUI::PopulateGrid(GameElementSet choices) {
     _buttons[i]->SetActive(i < choices.size());
     if (i < choices.size()) _buttons[i]->SetGameElement(choices[i]);
   }
+  // A single row hangs on a sheet half as high.
+  const float cut = int(choices.size()) > columns ? 0 : stampSize.y + gap;
+  _sheet->rect().size.y = fullHeight - cut;
+  _sheet->object().anchoredPosition(middle + Vec2{0, cut / 2});
 }
 
 void GameWordsGridUI::ToggleGridInteractability(bool value) {
   for (const Ref<GridButton>& button : _buttons) button->interactable(value);
+  _look->alpha = value ? 1 : closedAlpha;
 }
 
 std::vector<Ref<GridButton>> GameWordsGridUI::buttons() const {

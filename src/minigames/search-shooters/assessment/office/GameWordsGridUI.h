@@ -44,6 +44,8 @@ class GameWordsGridUI : public CounterUI {
   void Select(const GridButton& button);
   void Stick(const GridButton& button);
 
+  Ref<Panel> _sheet;
+  Ref<CanvasGroup> _look;
   std::vector<Ref<GridButton>> _buttons;
   Ref<GridButton> _stuck;
 };

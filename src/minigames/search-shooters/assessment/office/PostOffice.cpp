@@ -36,6 +36,18 @@ PostOffice::PostOffice(const std::string& customer) {
   _air->Attach<CanvasGroup>()->blocksRaycasts = false;
 }
 
+// The title hangs where the customer stands, who comes up from behind the counter once it has gone.
+void PostOffice::OnEnableModule() {
+  if (!_flow) return;
+  const Vec2 place = _customer->object().anchoredPosition(), below = place - Vec2{0, 660};
+  _customer->object().anchoredPosition(below);
+  Listen(_flow->titleScreen->onLeave, [=, this] {
+    Animate({.seconds = .8f, .ease = EaseType::EaseOutBack, .step = [=, this](float way) {
+               _customer->object().anchoredPosition(Blend(below, place, way));
+             }});
+  });
+}
+
 void PostOffice::React(bool isRight) {
   After(.4f, [=, this] { _customer->Act(isRight ? "cheer" : "puzzled"); });
 }

@@ -3,7 +3,7 @@
 #include "app-frame/audio/AudioEvent.h"
 #include "engine/drawing/SkeletonAnimation.h"
 #include "engine/ui/Layout.h"
-#include "minigame/framework/MinigameModule.h"
+#include "minigame/models/MinigameFlow.h"
 
 namespace Tandrel::ReadingAssessor {
 
@@ -28,8 +28,10 @@ class PostOffice : public MinigameModule {
   Routine Say(Ref<AudioClip> clip);
 
  private:
+  void OnEnableModule() override;
   void OnFrame() override;
 
+  Needs<MinigameFlow> _flow{*this, Optional};
   Ref<Canvas> _air;
   Ref<SkeletonAnimation> _customer;
   Ref<Component> _letter;

@@ -1,10 +1,19 @@
 #include "minigames/search-shooters/assessment/phonemes/PhonemicAwarenessGameLogic.h"
 #include "app-frame/scenery/Moving.h"
+#include "engine/drawing/DrawnArea.h"
 #include "foundation/collections/ListExtensions.h"
 #include "literacy/words/Words.h"
 #include "minigames/search-shooters/assessment/office/Elements.h"
 
 namespace Tandrel::ReadingAssessor {
+
+constexpr float pictureSize = 230;
+
+/// How far a picture's lowest drawn point lies above the edge of the square that holds it.
+static float GapBelow(const Picture& picture) {
+  const float height = std::min(pictureSize, pictureSize / picture.aspect());
+  return (pictureSize - height) / 2 + DrawnArea(picture).min.y * height;
+}
 
 PhonemicAwarenessVisualPromptUI::PhonemicAwarenessVisualPromptUI() {
   constexpr Vec2 middle{340, -74};
@@ -12,7 +21,7 @@ PhonemicAwarenessVisualPromptUI::PhonemicAwarenessVisualPromptUI() {
     const float sign = side ? 1 : -1;
     const auto pan = At(Centre, middle + Vec2{sign * 268, 66}).Add<Image>("scales-pan", 180);
     pan->Attach<Moving>(Moving::Way{.move = {0, 12 * sign}, .seconds = 1.1f});
-    _pictures[side] = pan->At(Bottom, {0, 140}).Size(230, 230).Add<Image>();
+    _pictures[side] = pan->At(Bottom).Size(pictureSize, pictureSize).Add<Image>();
   }
   At(Centre, middle).Add<Image>("scales", 364);
   stamps = Fill().Add<RubberStamps>(middle);
@@ -24,6 +33,8 @@ void PhonemicAwarenessVisualPromptUI::UpdateImages(const GameElement& left, cons
     const GameElement& element = side ? right : left;
     _pictures[side]->picture(element.image);
     _pictures[side]->color = element.imageColor;
+    constexpr float panHeight = 150;
+    if (element.image) _pictures[side]->object().anchoredPosition({0, panHeight - GapBelow(*element.image)});
   }
 }
 

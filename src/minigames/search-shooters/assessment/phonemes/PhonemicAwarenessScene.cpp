@@ -73,9 +73,9 @@ class PhonemicAwarenessOnboardingController : public SectionTutorial {
     _ui->OfferStamps(true);
     co_await WaitForAnswer();
     while (!isAnswerRight) {
+      _ui->OfferStamps(true);
       hands->PointAt({Mark(_ui->stamps->button(_logic->isCurrentRoundCorrect()))});
       co_await office->Say("post-sounds.wrong.1");
-      _ui->OfferStamps(true);
       co_await WaitForAnswer();
     }
     co_await office->Say("post-sounds.right.1");
