@@ -1,6 +1,7 @@
 #include "app-frame/audio/AudioChannel.h"
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
 #include "app-frame/forms/Form.h"
+#include "app-frame/scenery/GrownUpsButton.h"
 #include "app-frame/scenery/PlayButton.h"
 #include "app-frame/scenery/Scenery.h"
 #include "app-frame/scenery/Ways.h"
@@ -46,13 +47,16 @@ SCENE(ProgressSheet) {
 
   const auto sheet = scene.Add<Screen>()->At(Centre).Add<Form>("For the grown-up");
   sheet->rect().size.x = 1640;
-  AddOutcome(*sheet, "AlphabetAwareness", "Letters", "Finding a letter by its name, among six");
+  AddOutcome(*sheet, "AlphabetAwareness", "Letters",
+             "Finding a letter by its name, among six, within six seconds");
   AddOutcome(*sheet, "PhonemicAwareness", "Sounds in words", "Hearing whether two words share a sound");
   AddOutcome(*sheet, "WordReading", "Real words", "Matching a written word to a spoken one or a picture");
   AddOutcome(*sheet, "NonsenseWordReading", "Made-up words", "Sounding out words that nobody knows by sight");
   sheet->Add<Label>("Where the answer is yes or no, guessing gets about half right. This sheet isn't saved.",
                     Theme::caption);
-  sheet->Add<Row>()->Add<Button>("Back to the ship", Theme::compact)->onClicked +=
+  const auto wayBack = sheet->Add<Row>();
+  wayBack->Add<Label>("Back to the ship", Theme::body);
+  wayBack->Add<GrownUpsButton>("Grown-ups: hold to go back")->onHeld +=
       {sequence, &SceneSequenceLoader::LoadNextScene};
 }
 

@@ -1,8 +1,10 @@
 #include <set>
 
 #include "app-frame/audio/AudioChannel.h"
+#include "app-frame/scenery/GrownUpsButton.h"
 #include "engine/data/Format.h"
 #include "engine/input/Pointers.h"
+#include "engine/test/Finger.h"
 #include "foundation/collections/ListExtensions.h"
 #include "literacy/phonics/Neighbours.h"
 #include "literacy/words/Words.h"
@@ -152,10 +154,18 @@ class ProgressCheckerTest : public MinigameTest {
 TEST_F(ProgressCheckerTest, AReaderAChildOfFirstLettersAndAGuesserEndWithDifferentSheets) {
   EXPECT_EQ(TakeCheck(Reader), std::vector<float>(4, 1));
   Run(.5f);
-  EXPECT_TRUE(Pointers::Find("Back to the ship"));
   EXPECT_EQ(std::ranges::count(FindAll<Label>(), "16 asked, <b>16 right</b> at the first try",
                                [](const Ref<Label>& label) { return label->text(); }),
             2);
+  for (const float seconds : {.2f, 3.2f}) {
+    EXPECT_EQ(app.scenes.active()->name(), "ProgressSheet") << "a child's tap throws nothing away";
+    Finger finger;
+    finger.Press(*FindAny<GrownUpsButton>());
+    Run(seconds);
+    finger.Release();
+  }
+  Run(.5f);
+  EXPECT_EQ(app.scenes.active()->name(), "ShipDashboard");
 
   const std::vector<float> firstLetters = TakeCheck(FirstLetters), guesser = TakeCheck(Guesser);
   EXPECT_EQ(firstLetters[0], 1);
