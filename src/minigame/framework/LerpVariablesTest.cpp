@@ -20,7 +20,9 @@ TEST_F(LerpVariablesTest, FollowTheirFactorWithinTheirBounds) {
     EXPECT_EQ(count.value(), countThen) << t;
     EXPECT_EQ(size.value(), sizeThen) << t;
   }
-  EXPECT_FLOAT_EQ(IntInverseLerp(2, 6, 5).value(), .75f);
+  const auto progress = MakeAsset<IntMinMaxInverseLerpVariable>("Progress");
+  progress->lerp = {2, 6, 5};
+  EXPECT_FLOAT_EQ(FloatReference(progress), .75f);
   EXPECT_EQ(IntInverseLerp(2, 2, 5).value(), 0);
   EXPECT_EQ(GenericArrayLerp<int>().value(), 0);
   EXPECT_EQ(TakeErrors(), 1);

@@ -141,6 +141,9 @@ TEST_F(MinigameMeasuresTest, EachAnswerIsCountedScoredAndRatedOnce) {
   EXPECT_EQ(counter->totalErrorEventCount(), 1);
   EXPECT_EQ(counter->totalCloseMissCount(), 1);
   EXPECT_EQ(scorer->totalScore(), 19);
+  scorer->customScoreEventMultipliers = {2, 50};
+  scorer->CustomScoreEvent(1);
+  EXPECT_EQ(scorer->totalScore(), 69);
   EXPECT_FLOAT_EQ(FindAny<MinigameFastCorrectReading>()->fastCorrectReadingRating(), 1 / 3.f);
 }
 
@@ -184,9 +187,14 @@ TEST_F(MinigameMeasuresTest, TheClockEndsOnceByARoundInItsGracePeriodOrByItself)
     timer->onTimeout += [&] { told += "timeout "; };
 
     timer->Begin();  // a second start doesn't double its speed
+    Run(20);
+    timer->Resetup();
     WinRound();
     Run(30);
     PauseFor(40);
+    timer->Pause();
+    Run(40);
+    timer->Unpause();
     EXPECT_NEAR(timer->completionNormal(), .5f, .01f);
     Run(31);
     for (int i = 0; i < roundsInGrace; ++i) WinRound();

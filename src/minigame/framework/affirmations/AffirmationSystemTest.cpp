@@ -54,9 +54,14 @@ TEST_F(AffirmationSystemTest, ChoosesByTheAnswerAndWhatWentBefore) {
 TEST_F(AffirmationSystemTest, EveryKindHasItsWordsAlsoThroughAFallback) {
   const auto own = MakeAsset<AffirmationAudioSet>("Own");
   own->fallback = usualAffirmations;
-  const auto source = app.scenes.Create("Game")->Add<AudioSource>();
+  const Ref<Scene> scene = app.scenes.Create("Game");
+  scene->Add<MinigameBehaviour>();
+  const auto system = scene->Add<AffirmationSystem>();
+  const auto player = scene->Add<AffirmationAudioSetPlayer>();
+  player->affirmationAudioSet = own;
+  const auto source = player->Get<AudioSource>();
   for (const AffirmationType type : EnumNames<AffirmationType>::All()) {
-    own->TryGetValue(type).value()->Play(source);
+    system->InvokeEvents(type);
     EXPECT_TRUE(source->isPlaying()) << ToText(type);
     source->Stop();
   }

@@ -27,6 +27,12 @@ TEST_F(Targets2DTest, AGroupColoursItsActivePartsWhenAValueChanges) {
   EXPECT_EQ(hat->color, white);
   group->color(Theme::coral);
   EXPECT_EQ(skin->color.a, 0);
+
+  const Ref<GraphicColorImitator> imitator = scene->Add<GraphicColorImitator>();
+  imitator->source = skin;
+  imitator->onColorUpdateEvent += {hat, [=](Color color) { hat->color = color; }};
+  app.Frame();
+  EXPECT_EQ(hat->color, skin->color);
 }
 
 TEST_F(Targets2DTest, ALayoutPutsGroupsSideBySideAtAnyScale) {

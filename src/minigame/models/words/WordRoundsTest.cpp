@@ -391,5 +391,18 @@ TEST_F(WordGameTest, AGamePlaysTheWordsOfItsLesson) {
   for (const std::string& word : asked) EXPECT_EQ(word.find_first_not_of("satip"), word.npos) << word;
 }
 
+TEST_F(WordGameTest, SurpriseWordsNeedNoList) {
+  Play([](Scene& scene) {
+    const auto game = scene.Add<Minigame>("Quiz");
+    game->Add<Quiz>();
+    Rounds::WordsOrOwnList(*game);
+  });
+  Run(2);
+  Press("Surprise words");
+  Enter();
+  ASSERT_TRUE(WaitForTask());
+  EXPECT_FALSE(the<MinigameContentProviderBase>().targetWord().empty());
+}
+
 }  // namespace
 }  // namespace Tandrel

@@ -35,6 +35,7 @@ class InputTest : public TestApp {
       players = game->Add<MinigamePlayer>();
       players->players = {game->Add<MinigamePlayerData>(), game->Add<MinigamePlayerData>(),
                           game->Add<MinigamePlayerData>()};
+      players->spawnPoints = {game->Add("Left"), game->Add("Right")};
       disks = game->Add<MinigameInputDiskUI>("hop");
       lollipops = game->Add<MinigameInputLollipopUI>();
       game->Add<MinigameAmbidextrousInputController>();
@@ -318,6 +319,10 @@ TEST_F(InputTest, EachPlayerKeepsTheirOwnControl) {
   players->ResetPlayersData();
   EXPECT_EQ(scores, (std::vector{8, -2, 0}));
   EXPECT_TRUE(other->canvasGroup()->interactable());
+
+  EXPECT_NE(players->GetUniqueRandomSpawnPoint(), players->GetUniqueRandomSpawnPoint());
+  EXPECT_TRUE(players->GetRandomSpawnPoint());
+  EXPECT_FALSE(players->GetSpawnPoint(2));
 }
 
 TEST_F(InputTest, TheLookingGlassKeepsItsPlaceInTheHandAndDoesNotSearchWhenCutOff) {
