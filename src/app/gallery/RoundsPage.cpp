@@ -3,6 +3,7 @@
 #include "engine/data/Format.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/ScrollView.h"
 #include "foundation/collections/ListExtensions.h"
 #include "literacy/words/Words.h"
 #include "minigame/Rounds.h"
@@ -151,7 +152,7 @@ GALLERY_PAGE(Rounds, "game-die") {
   table->randomizer = tests->Attach<TestRandomizer>();
   table->randomizer->gameElementDisplay = tests->Height(260).Add<TestGameElementDisplay>();
   tests->Add<Button>("Any", Theme::otherCompact)->onClicked += {table->randomizer, &TestRandomizer::Random};
-  const auto tester = tests->Width(440).Add<DifficultyValueTester>();
+  const auto tester = tests->Size(440, 230).Add<ScrollView>()->Add<DifficultyValueTester>();
   const Ref<Grid> steps = tests->Add<Grid>(2);
   steps->Add<Button>("Easier", Theme::otherCompact)->onClicked += [=] { tester->FetchGameWords(-.15f); };
   steps->Add<Button>("Harder", Theme::otherCompact)->onClicked += [=] { tester->FetchGameWords(.15f); };
