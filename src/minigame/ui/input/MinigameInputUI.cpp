@@ -40,7 +40,7 @@ void MinigameInputUI::OnInterrupted(bool isInterrupted) {
     _wasShown = isShown();
     _wasOpen = canvasGroup()->interactable();
     Hide();
-  } else if (_wasShown && !_flow->isOver() && !_flow->isSweeping()) {
+  } else if (_wasShown && !_flow->isOver()) {
     const bool hasOpenedMeanwhile = canvasGroup()->interactable();
     Come((_wasOpen || hasOpenedMeanwhile) && !shouldInputStayDisabled);
   }

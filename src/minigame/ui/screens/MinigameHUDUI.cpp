@@ -67,7 +67,7 @@ void MinigameHUDUI::MakeWay(bool isInterrupted) {
   if (isInterrupted) {
     _hasMadeWay = isShown();
     Hide();
-  } else if (_hasMadeWay && !flow->isSweeping()) {
+  } else if (_hasMadeWay) {
     Show();
   }
 }
