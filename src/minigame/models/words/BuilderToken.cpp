@@ -2,6 +2,7 @@
 
 #include "foundation/collections/ListExtensions.h"
 #include "literacy/phonics/Neighbours.h"
+#include "literacy/phonics/PhonicsUtility.h"
 
 namespace Tandrel {
 
@@ -13,7 +14,7 @@ BuilderToken::BuilderToken(const GameWordsDirectory* source, GameWords targets, 
 const GameWord* BuilderToken::TryPullRandomTarget() {
   RefillIfEmpty();
   const GameWord* closest = PeekClosestDifficultyValue();
-  const GameWord* word = Pull(closest ? IndexOf(_pool, closest) : Random::Range(0, int(_pool.size())));
+  const GameWord* word = Pull(closest ? IndexOf(_pool, closest) : PickIndex());
   if (Contains(_blacklist, word)) return nullptr;
   for (const GameWord* confusing : _source->Search(word->confusingImages)) _blacklist.push_back(confusing);
   OfferDecoysFor(*word);
@@ -49,6 +50,17 @@ const GameWord* BuilderToken::TryPullRandomDecoy() {
 
 void BuilderToken::RefillIfEmpty() {
   if (_pool.empty()) _pool = _targets;
+}
+
+int BuilderToken::PickIndex() {
+  const std::vector<PhonemeKey>& sounds = _settings.firstSoundsInTurn;
+  std::vector<int> offered;
+  for (int index = 0; index < int(_pool.size()) && !sounds.empty(); ++index) {
+    if (FirstPhonemeComparer::Compare(sounds[_turn % sounds.size()], _pool[index]->pronunciation))
+      offered.push_back(index);
+  }
+  ++_turn;
+  return offered.empty() ? Random::Range(0, int(_pool.size())) : RandomItem(offered);
 }
 
 const GameWord* BuilderToken::Pull(int index) {

@@ -21,6 +21,8 @@ class BuilderToken {
     KnownSpellings knownSpellings;
     /// Of the decoys on offer, those that differ from the target in one sound are drawn first.
     bool prefersNeighbours = false;
+    /// When set, each random target begins with the next of these, since few words begin with some sounds.
+    std::vector<PhonemeKey> firstSoundsInTurn;
   };
 
   /// Throws for a directory that is missing or empty.
@@ -41,6 +43,7 @@ class BuilderToken {
 
  private:
   void RefillIfEmpty();
+  int PickIndex();
   const GameWord* Pull(int index);
   void OfferDecoysFor(const GameWord& target);
   void OfferSpares(GameWords words);
@@ -52,6 +55,7 @@ class BuilderToken {
   Settings _settings;
 
   GameWords _pool, _blacklist;
+  size_t _turn = 0;
   const GameWord* _target = nullptr;
   GameWords _decoysPool, _pulledDecoys;
 };

@@ -61,8 +61,10 @@ Task<RoundElements> FirstPhonemeGameWordsPopulator::GenerateRoundAsync(
     const std::vector<PhonemeKey> sounds = GetRandomPhonemeKeysForRound();
     const GameWords words = WordsBeginningWith(sounds);
     if (words.empty()) continue;
-    const Token token =
-        std::make_shared<BuilderToken>(&gameWordsDirectory(), words, BuilderToken::Settings{searchParameter});
+    BuilderToken::Settings settings{searchParameter};
+    settings.firstSoundsInTurn = sounds;
+    Random::Shuffle(settings.firstSoundsInTurn);
+    const Token token = std::make_shared<BuilderToken>(&gameWordsDirectory(), words, settings);
     return About(sounds, builder.BuildRandomRoundElementsAsync(token));
   }
 }

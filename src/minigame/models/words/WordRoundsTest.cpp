@@ -267,6 +267,13 @@ TEST_F(WordRoundsTest, EachKindOfRoundKeepsToItsKind) {
   }
   EXPECT_EQ(sounds->phonemeKeys(), (PhonemeSequence{S, B, P}));
 
+  sounds->query = {.mainPhonemes = {S, A1}};
+  sounds->builder.targetPerRound = 1;
+  const auto isAboutS = [](const RoundElements& round) {
+    return round.targets[0].target->gPCText[0].phoneme == S;
+  };
+  EXPECT_NEAR(double(std::ranges::count_if(Deal(sounds, 100), isAboutS)), 50, 25) << "Few words begin with a";
+
   const auto both = Rounds::WordsOrPictures(*scene, {.decoys = 1});
   for (const bool isShown : {false, true}) {
     both->oddsOfAOverB = isShown ? 0 : 1.01f;
