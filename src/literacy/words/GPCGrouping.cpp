@@ -3,6 +3,7 @@
 #include <map>
 
 #include "foundation/json/ContentRecord.h"
+#include "literacy/phonics/PhonicsUtility.h"
 
 namespace TandrelDatabase {
 
@@ -70,10 +71,21 @@ std::vector<GPC> GPCGrouping::WeightedSource() const {
   return source;
 }
 
+static bool IsVowel(const GPC& gPC) {
+  const bool isHeard = gPC.phoneme != PhonemeKey::NONE && gPC.phoneme != PhonemeKey::MISSING;
+  if (isHeard) return PhonicsUtility::IsVowel(gPC.phoneme);
+  return gPC.grapheme.find_first_of("aeiou") != std::string::npos;
+}
+
 std::vector<GPC> GPCGrouping::GenerateDecoys(const GPCText& targets, int count,
                                              const KnownSpellings& known) const {
   std::vector<GPC> decoys, source = WeightedSource();
   std::erase_if(source, [&](const GPC& gPC) { return !known.CanRead(gPC); });
+  std::vector<bool> areVowels;  // of the first decoys: one of each kind that is among the targets
+  for (const bool isVowel : {true, false}) {
+    const auto isOfKind = [=](const GPC& target) { return IsVowel(target) == isVowel; };
+    if (std::ranges::any_of(targets, isOfKind)) areVowels.push_back(isVowel);
+  }
   GPCText taken = targets;
   while (int(decoys.size()) != count) {
     std::erase_if(source, [&, letters = LettersOf(taken), sounds = SoundsOf(taken)](const GPC& gPC) {
@@ -81,7 +93,10 @@ std::vector<GPC> GPCGrouping::GenerateDecoys(const GPCText& targets, int count,
       return areSilent || sounds.Has(gPC.phoneme) || LettersOf(gPC).Shares(letters);
     });
     if (source.empty()) break;
-    taken = RandomItem(source);
+    std::vector<GPC> offered = source;
+    if (decoys.size() < areVowels.size())
+      std::erase_if(offered, [&](const GPC& gPC) { return IsVowel(gPC) != areVowels[decoys.size()]; });
+    taken = RandomItem(offered.empty() ? source : offered);
     decoys.push_back(taken[0]);
   }
   return decoys;

@@ -15,7 +15,8 @@ class GPCGrouping {
   GPCGrouping(const ContentNode& json, const std::vector<GameWord>& words);
 
   /// Up to `count` GPCs among the `known` ones that share no phoneme and no letter with a target or with each
-  /// other.
+  /// other. Where vowels are among the targets, so is one among the decoys, or they would give themselves
+  /// away; likewise with consonants.
   std::vector<GPC> GenerateDecoys(const GPCText& targets, int count, const KnownSpellings& known = {}) const;
   void Describe(ContentRecord& record);
 

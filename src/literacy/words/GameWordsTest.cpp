@@ -1,6 +1,7 @@
 #include "engine/core/Random.h"
 #include "engine/test/TestApp.h"
 #include "foundation/json/ContentRecord.h"
+#include "literacy/phonics/PhonicsUtility.h"
 #include "literacy/words/GameWordsDirectory.h"
 
 namespace TandrelDatabase {
@@ -157,6 +158,16 @@ TEST_F(GameWordsTest, DrawsDecoysThatShareNothing) {
       letters = letters | LettersOf(decoy);
       sounds.Add(decoy.phoneme);
     }
+  }
+  const auto few = load(R"({"1": ["a-a1", "b-b", "c-c", "d-d", "e-e1", "f-f", "g-g", "h-h", "i-i1"]})");
+  const auto countVowels = [&](const char* targets) {
+    return std::ranges::count_if(few.GenerateDecoys(GPCText::Parse(targets), 2),
+                                 [](const GPC& decoy) { return PhonicsUtility::IsVowel(decoy.phoneme); });
+  };
+  for (int draw = 0; draw < 20; ++draw) {
+    EXPECT_GE(countVowels("a-a1"), 1) << "A lone vowel would give itself away";
+    EXPECT_LE(countVowels("b-b"), 1);
+    EXPECT_EQ(countVowels("b-b/e-e1"), 1);
   }
   EXPECT_TRUE(grouping.GenerateDecoys(GPCText::Parse("a-a1"), 0).empty());
   EXPECT_TRUE(
