@@ -15,7 +15,10 @@ namespace Tandrel::LumaglyphBuilder {
 static constexpr int orderAtRest = 30, orderInHand = 40;
 static constexpr float friendSize = 1.4f;
 static constexpr float aimTolerance = .35f;  // how far beside a wrong slot a finger still means it
-static constexpr float barHeight = 1.9f;     // of the buttons at the top of the screen
+
+static Vec2 NearestIn(Rect area, Vec2 point) {
+  return {std::clamp(point.x, area.min.x, area.max.x), std::clamp(point.y, area.min.y, area.max.y)};
+}
 
 void LumaglyphBuilderPieceJuicer::ScaleTo(float scale, float seconds, EaseType ease,
                                           std::function<void()> onComplete) {
@@ -114,37 +117,36 @@ void LumaglyphBuilderPiece::OnReleaseDrag(Pointer& pointer) {
   onDrop();
 }
 
-// Brushing the right slot is enough, but a mistake takes a finger on the wrong one.
+// Brushing the right slot is enough, unless the finger is on a wrong one.
 void LumaglyphBuilderPiece::TestDrop(Vec2 finger) {
-  Ref<LumaglyphBuilderSlot> right, wrong;
-  const auto distance = [=](const Component& slot) { return Length(slot.object().position().xy() - finger); };
+  struct Nearest {
+    Ref<LumaglyphBuilderSlot> slot;
+    float distance = 0;  // none for a finger that is on the slot
+  } right, wrong;
   for (const Ref<Collider>& hit : Physics::OverlapBox(finger, size() * object().localScale().x)) {
     const auto slot = hit->Get<LumaglyphBuilderSlot>();
     if (!slot || slot->kind != kind || slot->isTaken) continue;
-    if (Matches(*slot)) {
-      if (!right || distance(*slot) < distance(*right)) right = slot;
-    } else if (hit->bounds().Grown(aimTolerance).Contains(finger)) {
-      wrong = slot;
-    }
+    const float distance = Length(NearestIn(hit->bounds(), finger) - finger);
+    Nearest& nearest = Matches(*slot) ? right : wrong;
+    if (!nearest.slot || distance < nearest.distance) nearest = {slot, distance};
   }
-  if (right) {
-    StartRoutine(Board(right));
-    onCorrectMatch(right);
-  } else if (wrong) {
-    StartRoutine(SwimHome());
-    onIncorrectMatch(wrong);
-  } else {
+  if (right.slot && (right.distance == 0 || !wrong.slot || wrong.distance > 0)) {
+    StartRoutine(Board(right.slot));
+    onCorrectMatch(right.slot);
+  } else if (wrong.slot && wrong.distance < aimTolerance) {
+    StartRoutine(SwimHome(true));
+    onIncorrectMatch(wrong.slot);
+  } else if (finger.y < WordBoat::waterline) {
     PutDown();
+  } else {
+    StartRoutine(SwimHome(false));
   }
 }
 
 // It stays where it is, as far as it can be seen and reached there.
 void LumaglyphBuilderPiece::PutDown() {
-  const Rect screen = View::Current().area().Grown(-.8f);
-  const Vec3 place = object().position();
-  object().position({std::clamp(place.x, screen.min.x, screen.max.x),
-                     std::clamp(place.y, screen.min.y, screen.max.y - barHeight)});
-  water->SetActive(place.y < WordBoat::waterline);
+  object().position(NearestIn(View::Current().area().Grown(-.8f), object().position().xy()));
+  water->SetActive(true);
   _pieceJuice->Drop();
 }
 
@@ -157,9 +159,9 @@ Routine LumaglyphBuilderPiece::Board(Ref<LumaglyphBuilderSlot> slot) {
   SetActive(false);
 }
 
-Routine LumaglyphBuilderPiece::SwimHome() {
+Routine LumaglyphBuilderPiece::SwimHome(bool isMistaken) {
   _draggable->enabled(false);
-  co_await _pieceJuice->ErrorSlot();
+  if (isMistaken) co_await _pieceJuice->ErrorSlot();
   co_await _pieceJuice->MoveTo(_spawnPosition);
   if (!enabled()) co_return;
   PutDown();

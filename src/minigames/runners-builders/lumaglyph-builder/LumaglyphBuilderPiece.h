@@ -55,7 +55,7 @@ class LumaglyphBuilderPiece : public LumaglyphBuilderElement {
   void TestDrop(Vec2 finger);
   void PutDown();
   Routine Board(Ref<LumaglyphBuilderSlot> slot);
-  Routine SwimHome();
+  Routine SwimHome(bool isMistaken);
 
   const Ref<LumaglyphBuilderPieceJuicer> _pieceJuice = Attach<LumaglyphBuilderPieceJuicer>();
   const Ref<Draggable> _draggable = Attach<Draggable>();

@@ -148,20 +148,28 @@ TEST_F(LumaglyphBuilderTest, OnlyADropOnAWrongSlotOfThePiecesKindIsAMistake) {
   OpenWith("s-s/u-u1/n-n");
   const Slot first = OpenSlot(Kind::Grapheme, 0), last = OpenSlot(Kind::Grapheme, 2);
   const Piece plank = logic().PieceFor(*first), swimmer = logic().PieceFor(*OpenSlot(Kind::Phoneme, 0));
+  const Rect screen = View::Current().area();
   const Vec2 brushingLast = PlaceOf(*last) + Vec2{last->size().x / 2 + .6f, 0};
-  for (const auto& [piece, to] : {std::pair(swimmer, PlaceOf(*last)), {plank, brushingLast}}) {
+  for (const auto& [piece, to] :
+       {std::pair(swimmer, PlaceOf(*last)), {plank, brushingLast}, {swimmer, screen.max}}) {
+    const Vec2 home = PlaceOf(*piece);
     Drag(piece, to);
     Run(1.5f);
-    EXPECT_LT(Length(PlaceOf(*piece) - to), .05f);
+    EXPECT_LT(Length(PlaceOf(*piece) - home), .05f);
   }
-  Drag(swimmer, View::Current().area().max);
-  Run(.1f);
-  EXPECT_TRUE(View::Current().area().Grown(-.7f).Contains(PlaceOf(*swimmer)));
+  Drag(swimmer, screen.min);
+  Run(1.5f);
+  EXPECT_LT(Length(PlaceOf(*swimmer) - screen.min), 1.3f) << "On the water it stays";
+  EXPECT_TRUE(screen.Grown(-.7f).Contains(PlaceOf(*swimmer)));
+  EXPECT_EQ(the<MinigameCorrectnessCounter>().totalErrorEventCount(), 0);
 
-  Drag(plank, (PlaceOf(*first) + PlaceOf(*OpenSlot(Kind::Grapheme, 1)) * 2) / 3);
+  Drag(plank, PlaceOf(*OpenSlot(Kind::Grapheme, 1)));
+  WaitForPieces();
+  EXPECT_EQ(Hull(), "___");
+  Drag(plank, PlaceOf(*first) + Vec2{0, first->size().y / 2 + .3f});
   Run(.5f);
   EXPECT_EQ(Hull(), "s__");
-  EXPECT_EQ(Finish().totalErrorCount, 0);
+  EXPECT_EQ(Finish().totalErrorCount, 1);
 }
 
 TEST_F(LumaglyphBuilderTest, PiecesThatComeDuringThePraiseWaitForTheirTurn) {
