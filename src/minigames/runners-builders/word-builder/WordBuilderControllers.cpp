@@ -60,10 +60,16 @@ void NarrativeWordBuilderMinigameController::OnPromptLeave() {
 }
 
 void NarrativeWordBuilderMinigameController::OnFinishCorrectEvent() {
+  if (!_logic->isWordComplete()) targetIndex(targetIndex() + 1);
+  StartRoutine(FollowPick());
+}
+
+// The next line may be no more than a sound, which the card on its way to the line would seem to say.
+Routine NarrativeWordBuilderMinigameController::FollowPick() {
+  co_await Seconds(std::max(_logic->SayPick() + .3f, .6f));
   if (_logic->isWordComplete()) {
     StartRoutine(EndRound());
-  } else {
-    targetIndex(targetIndex() + 1);
+  } else if (!isTaskOpen() && !flow->roundPrompt->isOnStack()) {  // else the child has asked for it
     StartPrompt();
   }
 }
@@ -74,7 +80,6 @@ void NarrativeWordBuilderMinigameController::OnFinishErrorEvent() {
 }
 
 Routine NarrativeWordBuilderMinigameController::EndRound() {
-  co_await Seconds(.6f);  // the last card is on its way to the line
   AudioChannel::Play(baseAudio->runtimeVOX(), roundElements.completedAudio);
   co_await AudioChannel::UntilSaid(baseAudio->runtimeVOX());
   _logic->BlowWordAway();

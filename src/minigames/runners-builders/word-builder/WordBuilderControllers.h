@@ -42,6 +42,7 @@ class NarrativeWordBuilderMinigameController : public RoundFlowController {
   void OnPromptLeave() override;
   void OnFinishCorrectEvent() override;
   void OnFinishErrorEvent() override;
+  Routine FollowPick();
   Routine EndRound();
 
   Needs<NarrativeWordBuilderGameLogic> _logic{*this};

@@ -134,8 +134,10 @@ void WordBuilderGameLogic::Refuse(Ref<WordBuilderCard> card) {
   onErrorTarget();
 }
 
+float WordBuilderGameLogic::SayPick() { return _audio->SayAside({SoundOf(_lastPick->gpcInfo().phoneme)}); }
+
 float WordBuilderGameLogic::SoundOutPick() {
-  const float seconds = _audio->SayAside({SoundOf(_lastPick->gpcInfo().phoneme)});
+  const float seconds = SayPick();
   if (!isWordComplete()) return seconds;
   return _voice->Review(_word, seconds + breathBeforeReview,
                         [this](int index) { _correctWordCards[index]->PointOut(); });

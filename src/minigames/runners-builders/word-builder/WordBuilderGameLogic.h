@@ -49,8 +49,9 @@ class WordBuilderGameLogic : public GameLogicController {
   virtual void SetupRound(const RoundElements& roundElements);
   /// Does nothing while a hand is dealt, or once the word is complete.
   void SpawnHandCards();
-  /// Says the sound of the card that was picked, and sounds out the word that it has completed. Answers how
-  /// many seconds that takes.
+  /// Says the sound of the card that was picked. Answers how many seconds that takes.
+  float SayPick();
+  /// The same, and sounds out the word that the card has completed.
   float SoundOutPick();
   /// After one mistake the wanted sound is said, and after two its card glows. A letter without a sound is
   /// announced at once, since the word doesn't tell of it.

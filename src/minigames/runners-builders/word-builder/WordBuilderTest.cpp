@@ -87,6 +87,11 @@ TEST_F(WordBuilderTest, TypedWordsAreBuiltInTurnAndEachStaysUntilTheChildGoesOn)
     EXPECT_EQ(Built(), word);
     Pointers::Tap(*the<MinigameRoundEndUI>().nextButton);
   }
+
+  Play("OwnWordBuilder");
+  press("Surprise words");
+  Enter();
+  EXPECT_TRUE(WaitForHand());
 }
 
 TEST_F(WordBuilderTest, ReadingPaysInWordBuilder) {
@@ -210,6 +215,8 @@ TEST_F(WordBuilderTest, TheNarratedGameAsksForEachPieceAndReadsTheWord) {
     const Ref<WordBuilderCard> card = logic().rightCard();
     Pick(card);
     Pick(card);
+    EXPECT_EQ(AudioChannel::GetVOXAudioSource(1)->clip(), SoundOf(card->gpcInfo().phoneme));
+    EXPECT_FALSE(AudioChannel::GetVOXAudioSource()->isPlaying()) << "The card speaks for itself first";
     pieces += word.targets[next - 1].target->gPCText.text();
     EXPECT_TRUE(isHeard(next < word.targets.size() ? word.targets[next].target->audio : word.completedAudio))
         << pieces;
