@@ -98,9 +98,11 @@ TEST_F(PickerTest, TheBoardCoversThePicturesAndTheyComeBackOneByOne) {
   Run(1);
   EXPECT_FALSE(biscuits().front()->juice().isShown());
   game->flow->roundPrompt->PopUntilRemoved();
-  Run(.2f);
+  Run(.6f);
   EXPECT_TRUE(biscuits()[0]->juice().isShown());
   EXPECT_FALSE(biscuits()[1]->juice().isShown());
+  Pick(biscuits()[1]);
+  EXPECT_FALSE(the<MinigameInputCommitmentTracker>().userHasCommittedAnInput()) << "It is still covered";
 }
 
 TEST_F(PickerTest, AfterAPauseTheBiscuitsAreBackAndATapDuringTheOrderCounts) {

@@ -19,14 +19,17 @@ PickerSelectionJuice::PickerSelectionJuice() : _myCanvasGroup(Attach<CanvasGroup
 }
 
 void PickerSelectionJuice::Show(std::function<void()> onComplete) {
-  _isShown = true;
   Play({.seconds = .45f,
         .step =
             [this](float t) {
               _myCanvasGroup->alpha = Clamp01(6 * t);
               LiftCover(t * t);
             },
-        .onComplete = std::move(onComplete)});
+        .onComplete =
+            [=, this] {
+              _isShown = true;
+              if (onComplete) onComplete();
+            }});
 }
 
 // Hiding is shorter than the wait at a round's end, so the biscuit has gone before the next ones come.

@@ -11,7 +11,7 @@ class PickerSelectionJuice : public Component {
  public:
   PickerSelectionJuice();
 
-  bool isShown() const { return _isShown; }
+  bool isShown() const { return _isShown; }  ///< Its cover is off.
   // Each ends the movement before it, whose completion is dropped.
   void Show(std::function<void()> onComplete = {});
   void Hide(std::function<void()> onComplete = {});
