@@ -207,6 +207,12 @@ TEST_F(DOvaTest, TheViewChangesBehindClosedDoorsThatWaitUntilTheyMayOpen) {
   doors.shouldOpenImmediately = true;
   EXPECT_TRUE(WaitForTask());
   EXPECT_EQ(door->animation(), "opening");
+
+  SkeletonUIController& controller = *doors.GetBelow<SkeletonUIController>();
+  controller.defaultAnimation = "closed";
+  controller.shouldRevertToDefault = true;
+  controller.SetAnimation("opening");
+  EXPECT_TRUE(RunUntil([&] { return door->animation() == "closed"; }, 5));
 }
 
 TEST_F(DOvaTest, TheGlassMagnifiesWhatItIsHeldStillOverInEitherHand) {
