@@ -18,8 +18,15 @@ static Ref<Component> LetDownInRow(Hush& hush, int index, int count, Vec2 size) 
   return hush.LetDown({356 * fromMiddle, 230 + 16 * fromMiddle * fromMiddle}, size, 0, .15f * (index + 1));
 }
 
-static void AddWriting(const Spot& spot, const std::string& text, float size) {
-  spot.Add<Label>(text, ReadingStyleToFit(text, size, endingCard.x - 56));
+/// At which the longest of the texts fits its card, since all are written in one size.
+static float LetterSizeFor(const GameElementSet& elements) {
+  float size = 210;
+  for (const GameElementRef& element : elements) {
+    const float own = element->image ? 84 : element->gPCText.count() > 1 ? 110 : size;
+    const float fitting = ReadingStyleToFit(element->gPCText.text(), own, endingCard.x - 80).size;
+    if (element->phonemeKey == PhonemeKey::NONE) size = std::min(size, fitting);
+  }
+  return size;
 }
 
 void MinigameEndingUI::OnEnableModule() {
@@ -60,6 +67,8 @@ Ref<Button> MinigameEndingUI::LetDownCard(Hush& hush, int index) {
   card->surface.border = Theme::bright[index];
   card->surface.borderWidth = 12;
 
+  TextStyle writing = Theme::reading;
+  writing.size = LetterSizeFor(_found);
   // a sound is shown by its character, without a spelling
   const bool isSound = element->phonemeKey != PhonemeKey::NONE;
   if (element->image) {
@@ -67,9 +76,9 @@ Ref<Button> MinigameEndingUI::LetDownCard(Hush& hush, int index) {
     const auto picture = card->At(Centre, {0, isSound ? 8.f : 54.f}).Size(size, size).Add<Image>();
     picture->picture(element->image);
     picture->color = element->imageColor;
-    if (!isSound) AddWriting(card->At(Centre, {0, -88}), element->gPCText.text(), 84);
+    if (!isSound) card->At(Centre, {0, -88}).Add<Label>(element->gPCText.text(), writing);
   } else {
-    AddWriting(card->At(Centre, {0, 14}), element->gPCText.text(), element->gPCText.count() > 1 ? 110 : 210);
+    card->At(Centre, {0, 4}).Add<Label>(element->gPCText.text(), writing);
   }
   const auto button = card->Attach<Button>();
   button->onClicked += {this, [=, this] { Speak(NameCard(card, element)); }};
