@@ -1,6 +1,7 @@
 #include "minigames/search-shooters/picker/SelectionDisplay.h"
 
 #include "engine/core/App.h"
+#include "engine/drawing/DrawnArea.h"
 #include "literacy/characters/SoundFriends.h"
 #include "literacy/lumaglyph/LumaglyphLayoutContainer.h"
 #include "minigame/ui/MinigameDelayedLumaglyphController.h"
@@ -9,6 +10,7 @@
 namespace Tandrel::Picker {
 
 static constexpr Vec2 roundBiscuit{430, 440}, longBiscuit{560, 410};
+static constexpr float icing = 92;  // around a picture
 
 PickerSelectionJuice::PickerSelectionJuice() : _myCanvasGroup(Attach<CanvasGroup>()) {
   const Vec2 size = rect().size;
@@ -105,13 +107,16 @@ void SelectionDisplay::Glow() {
 }
 
 ImageSelectionDisplay::ImageSelectionDisplay() : SelectionDisplay("iced-biscuit", roundBiscuit) {
-  _image = biscuit->Fill(92).Add<Image>();
+  _image = biscuit->Fill(icing).Add<Image>();
 }
 
 void ImageSelectionDisplay::SetContent(GameElementRef element, PhonemeKey) {
   gameElement = std::move(element);
   _image->picture(gameElement->image);
   _image->color = gameElement->imageColor;
+  // Drawings like a shoe stand low in their frames.
+  const Vec2 aside = DrawnArea(*gameElement->image).Centre() - Vec2{.5f, .5f};
+  _image->object().anchoredPosition(-(aside * (roundBiscuit - Vec2{2, 2} * icing)));
 }
 
 WordSelectionDisplay::WordSelectionDisplay() : SelectionDisplay("long-biscuit", longBiscuit) {}

@@ -2,6 +2,7 @@
 
 #include "engine/core/App.h"
 #include "engine/core/Random.h"
+#include "engine/drawing/DrawnArea.h"
 #include "engine/physics/Physics.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/Theme.h"
@@ -67,8 +68,9 @@ RoomTidyMatchable::RoomTidyMatchable()
   const auto card = Add<Panel>(Theme::page);
   card->surface.radius = cardSize / 2 * canvasUnitsPerFieldUnit;
   card->size({cardSize, cardSize});
-  _picture = Add<Sprite>("soft-shadow", thingSize);
-  _picture->object().localAngles({0, 0, Random::Range(-18.f, 18.f)});
+  const auto tilted = Add("Tilted");
+  tilted->localAngles({0, 0, Random::Range(-18.f, 18.f)});
+  _picture = tilted->Add<Sprite>("soft-shadow", thingSize);
 }
 
 void RoomTidyMatchable::OnEnabled() {
@@ -84,7 +86,11 @@ void RoomTidyMatchable::Refresh() {
   if (!gameElement() || !gameElement()->image) return;
   _picture->picture(gameElement()->image);
   _picture->color = gameElement()->imageColor;
-  _picture->object().localScale(std::min(1.f, thingSize / _picture->size().x));
+  const float scale = std::min(1.f, thingSize / _picture->size().x);
+  // Drawings like a tent stand low in their frames.
+  const Vec2 aside = DrawnArea(*gameElement()->image).Centre() - Vec2{.5f, .5f};
+  _picture->object().localScale(scale);
+  _picture->object().localPosition(-(aside * _picture->size() * scale));
 }
 
 void RoomTidyMatchable::MoveTo(Vec3 position) {
