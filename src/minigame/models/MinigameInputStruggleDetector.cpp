@@ -10,6 +10,8 @@ namespace Tandrel {
 
 using Detector = MinigameInputStruggleDetector;
 
+static constexpr float secondsToReadAWord = 7;  // for a slow beginner, with a look around
+
 Detector::MinigameInputStruggleDetector() = default;
 
 void Detector::OnEnableModule() {
@@ -70,12 +72,16 @@ void Detector::FollowDisks() {
 
 void Detector::OnPhysicsStep() {
   if (!_isActive) return;
-  if (_inputTimer > noInputTimerDuration.totalSeconds()) {
+  if (_inputTimer > patience()) {
     onNoInput();
     Resetup();
   } else {
     _inputTimer += Time::fixedDelta;
   }
+}
+
+float Detector::patience() const {
+  return std::max(float(noInputTimerDuration.totalSeconds()), secondsToReadAWord * wordsToRead);
 }
 
 void Detector::ReportInput() {

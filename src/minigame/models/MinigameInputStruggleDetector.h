@@ -17,8 +17,10 @@ class MinigameInputStruggleDetector : public MinigameModule {
   MinigameInputStruggleDetector();
 
   TimeSpan noInputTimerDuration = std::chrono::seconds(10);
+  /// How many words the child has to choose from. The timer runs longer where reading them all takes longer.
+  int wordsToRead = 0;
 
-  Event<> onNoInput;  ///< Raised again after each further `noInputTimerDuration`.
+  Event<> onNoInput;  ///< Raised again each time that the timer has run out.
 
   bool isActive() const { return _isActive; }
   /// Starts or holds the timer. Unlike `Component::SetActive`, it doesn't switch the object.
@@ -36,6 +38,7 @@ class MinigameInputStruggleDetector : public MinigameModule {
  private:
   void OnEnableModule() override;
   void OnPhysicsStep() override;
+  float patience() const;
   void FollowFlow();
   void FollowPrompts();
   void FollowDisks();

@@ -1,5 +1,6 @@
 #include "foundation/collections/ListExtensions.h"
 #include "literacy/curriculum/LessonStep.h"
+#include "minigame/models/MinigameAdaptiveness.h"
 #include "minigames/search-shooters/aiming/test/AimingTest.h"
 #include "minigames/search-shooters/paintball/Boat.h"
 #include "minigames/search-shooters/paintball/PaintballControllers.h"
@@ -78,6 +79,17 @@ TEST_F(PaintballTest, ReadingPaysInWordPaintball) { ExpectThatReadingPays("WordP
 TEST_F(PaintballTest, ReadingPaysInLetterPaintball) { ExpectThatReadingPays("LetterPaintball", children()); }
 TEST_F(PaintballTest, ReadingPaysInCharacterPaintball) {
   ExpectThatReadingPays("CharacterPaintball", children());
+}
+
+TEST_F(PaintballTest, AChildWhoReadsFiveWordsFirstIsNotInterrupted) {
+  Open("WordPaintball", WithoutTutorial,
+       [&] { game->flow->gameStart->onVisit += [&] { the<MinigameAdaptiveness>().adaptiveness(1); }; });
+  WaitForDisk();
+  ASSERT_EQ(targets().allTargets().size(), 5u);
+  Run(5 * 5);
+  EXPECT_FALSE(game->flow->helpScreen->isOnStack());
+  Run(15);
+  EXPECT_TRUE(game->flow->helpScreen->isOnStack());
 }
 
 TEST_F(PaintballTest, ALessonOfTwoLettersShowsOnlyThose) {
