@@ -21,8 +21,10 @@ static int BooksOfTheWeek(const JSONNode& document) {
                                    [](const auto& book) { return book.second.daysSinceLastStarted() <= 7; }));
 }
 
-static void AddProgress(LMS::LearnerProfile& profile, const LMS::Learner& learner) {
+static void AddProgress(LMS::LearnerProfile& profile, const JSONNode& record) {
+  LMS::Learner learner;
   try {
+    learner = LMS::Learner(ProgressSaver::WithUnsent(record));
     profile.librarySessionCountShort = ToText(BooksOfTheWeek(learner.libraryProgressJSON));
   } catch (const Error&) {
     return;  // one unreadable document must not close the whole team
@@ -38,16 +40,18 @@ Task<APIAnswer> FetchUserAPICaller::APICallAsync() {
 }
 
 Task<APIAnswer> FetchTeamAPICaller::APICallAsync() {
-  const int wanted = teamId->value();
-  if (const auto error = co_await ProgressSaver::SendUnsent())
-    co_return WebResult<LMS::Teams::Team>{.error = error};
-  WebResult<LMS::Teams::Team> team = co_await LMSManager::Teams::FetchTeamAsync(wanted);
+  ProgressSaver::SendUnsent();
+  WebResult<LMS::Teams::Team> team = co_await LMSManager::Teams::FetchTeamAsync(teamId->value());
   if (!team.value) co_return team;
   float done = 0;
+  int failuresInARow = 0;
   for (auto& [id, profile] : team.value->learners) {
-    const WebResult<LMS::Learner> learner = co_await LMSManager::Learners::FetchLearnerAsync(id);
-    if (learner.isOutOfReach()) co_return learner;
-    if (learner.value) AddProgress(profile, *learner.value);
+    // A connection that has gone would cost each child's time limit.
+    if (failuresInARow < 2) {
+      const WebResult<JSONNode> record = co_await LMSManager::Learners::FetchLearnerJSONAsync(id);
+      failuresInARow = record.isOutOfReach() ? failuresInARow + 1 : 0;
+      if (record.value) AddProgress(profile, *record.value);
+    }
     progress = ++done / float(team.value->learners.size());
   }
   co_return team;
@@ -55,11 +59,9 @@ Task<APIAnswer> FetchTeamAPICaller::APICallAsync() {
 
 Task<APIAnswer> FetchLearnerAPICaller::APICallAsync() {
   const int wanted = learnerId->value();
-  // Unsent progress goes first, or the answer could be older than a save that is under way.
-  const std::optional<WebRequestError> outOfReach = co_await ProgressSaver::SendUnsent();
+  ProgressSaver::SendUnsent();
   if (std::optional<JSONNode> cached = LearnerCacheOperator::TryRetrieveLearner(wanted))
     co_return WebResult<JSONNode>{std::move(cached)};
-  if (outOfReach) co_return WebResult<JSONNode>{.error = outOfReach};
   LibraryLocalDataHandler::ResetDataOnLearnerSwitch(wanted);
   co_return co_await LMSManager::Learners::FetchLearnerJSONAsync(wanted);
 }

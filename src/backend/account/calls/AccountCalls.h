@@ -18,7 +18,7 @@ class FetchUserAPICaller : public APICallEvent {
 };
 
 /// Answers a Teams::Team in which each learner's profile also tells the last lesson and the week's books.
-/// Progress that is still on the device is sent first.
+/// Progress that is still on the device counts too.
 class FetchTeamAPICaller : public APICallEvent {
  public:
   float progress = 0;  ///< Rises to 1, learner by learner.

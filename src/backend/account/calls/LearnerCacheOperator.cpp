@@ -42,7 +42,9 @@ std::optional<JSONNode> LearnerCacheOperator::TryRetrieveLearner(int learnerId) 
   const LMS::LearnerProfile* listed = team ? team->learners.Find(learnerId) : nullptr;
   if (!record || !listed) return std::nullopt;
   const LMS::Learner cached(record);
-  if (!LMS::LearnerProfile::Compare(*listed, cached)) return std::nullopt;
+  // A save that was under way while the team was fetched has made the cached record the newer one.
+  const bool isNewer = cached.id == learnerId && cached.lastModified > listed->lastModified;
+  if (!isNewer && !LMS::LearnerProfile::Compare(*listed, cached)) return std::nullopt;
   LMSManager::LoadLearner(cached);
   return record;
 }

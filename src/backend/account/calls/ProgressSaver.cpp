@@ -13,6 +13,7 @@
 #include "progress/LessonPosition.h"
 #include "progress/LibrarySessionData.h"
 #include "progress/LibraryVariables.h"
+#include "progress/ProgressVersions.h"
 #include "progress/SessionData.h"
 
 namespace TandrelBackend {
@@ -35,13 +36,18 @@ struct Slot {
 
   bool isOfLessons() const { return kind == &lessonProgress; }
   std::string key() const { return Format("{0} {1}", learnerId, kind->documentKey); }
-  const char* timeKey() const {
-    return isOfLessons() ? "last_completed_lesson_activity_timestamp" : "last_session_timestamp";
-  }
   JSONNode LMS::Learner::* document() const {
     return isOfLessons() ? &LMS::Learner::lessonProgressJSON : &LMS::Learner::libraryProgressJSON;
   }
 };
+
+/// The learner's level, counted from 1.
+int LevelIn(const JSONNode& lessons) {
+  return LessonStamp::TryParse(lessons["last_completed_lesson_activity"].text())
+             .value_or(LessonStamp::initial)
+             .level +
+         1;
+}
 
 /// The documents that the back end doesn't have yet. `unsentProgress` keeps them from run to run.
 class Outbox {
@@ -63,9 +69,11 @@ class Outbox {
 
   const JSONNode& operator[](Slot slot) const { return _entries[slot.key()]; }
 
-  void Put(Slot slot, JSONNode document, JSONNode level) {
-    Set(slot,
-        JSONNode::Object().Set("learner", slot.learnerId).Set("level", level).Set("document", document));
+  /// The origin is the back end's document that this one has come from.
+  void Put(Slot slot, JSONNode document, JSONNode origin) {
+    JSONNode entry = JSONNode::Object().Set("learner", slot.learnerId);
+    if (slot.isOfLessons()) entry.Set("level", LevelIn(document));
+    Set(slot, entry.Set("document", std::move(document)).Set("origin", std::move(origin)));
   }
 
   void Remove(Slot slot) { Set(slot, {}); }
@@ -95,35 +103,10 @@ std::vector<Slot> OwnSlots() {
   return slots;
 }
 
-/// Counts the games played in all lessons, or the books read to their end.
-size_t CountDone(Slot slot, const JSONNode& document) {
-  const JSONNode &games = document["lesson_history_log"], &books = document["book_session"];
-  if (slot.isOfLessons()) return games.isArray() ? games.elements().size() : 0;
-  size_t count = 0;
-  if (books.isObject()) {
-    for (const auto& [id, book] : books.members()) count += book["read_count"].integer();
-  }
-  return count;
-}
-
-/// How far the child has got in a document.
-struct Standing {
-  size_t done;
-  std::optional<DateTime> time;
-
-  Standing(Slot slot, const JSONNode& document)
-      : done(CountDone(slot, document)), time(DateTime::Parse(document[slot.timeKey()].text())) {}
-  bool operator==(const Standing&) const = default;
-
-  /// Device clocks can be wrong, so the time only settles a tie, and a time in the future never wins.
-  bool IsNewerThan(const Standing& other) const {
-    return done != other.done ? done > other.done : time <= DateTime::Now() && time > other.time;
-  }
-};
-
-JSONNode Latest(Slot slot, const JSONNode& saved) {
-  const JSONNode& unsent = outbox()[slot]["document"];
-  return unsent && !Standing(slot, saved).IsNewerThan({slot, unsent}) ? unsent : saved;
+/// The back end's document, with what this device hasn't sent yet.
+JSONNode Latest(Slot slot, const JSONNode& stored) {
+  const JSONNode& unsent = outbox()[slot];
+  return unsent ? ProgressVersions{stored, unsent["document"], unsent["origin"]}.Join() : stored;
 }
 
 std::optional<LearnerRecord> CurrentRecord() {
@@ -158,41 +141,56 @@ struct Listening {
   }
 };
 
-/// Loads the session anew from the learner's record. Until then the session has no learner id, and so is
-/// never saved. A running lesson or reading ends first, or it would write its own place into the new session.
+/// The documents that the sessions in use have come from, where the learner's record has gone on since.
+struct Outrun {
+  std::map<std::string, JSONNode> origins;
+};
+
+JSONNode OriginOf(Slot slot) {
+  const auto& origins = RunState<Outrun>().origins;
+  const auto origin = origins.find(slot.key());
+  return origin != origins.end() ? origin->second : LMSManager::currentLearner()->*slot.document();
+}
+
+/// Loads the session anew from the learner's record. A running lesson or reading ends first, or it would
+/// write its own place into the new session.
 template <class Data>
-Routine ReplaceSession(Ref<Data> data, Ref<ILoadable> loader, Ref<BoolVariable> isInUse, int learnerId) {
-  if (!data->session || data->session->learnerId != learnerId) co_return;
-  data->session->learnerId.reset();
+Routine ReplaceSession(Ref<Data> data, Ref<ILoadable> loader, Ref<BoolVariable> isInUse, Slot slot) {
   while (isInUse->value()) co_await NextFrame();
-  if (!LearnerRecord::IsCurrent(learnerId)) co_return;
+  RunState<Outrun>().origins.erase(slot.key());
+  if (!LearnerRecord::IsCurrent(slot.learnerId) || !data->session) co_return;
+  const JSONNode stored = LMSManager::currentLearner()->*slot.document();
+  if (outbox()[slot]) outbox().Put(slot, Latest(slot, stored), stored);
   co_await loader->LoadAsync();
   data->onTakenOver();
 }
 
-/// Whether another device has taken the child further than this one's document. The current learner holds
-/// the document that this device last loaded or saved, which tells without any clock who has changed it.
-bool IsAhead(Slot slot, const Standing& stored, const Standing& own) {
-  if (!LearnerRecord::IsCurrent(slot.learnerId)) return stored.IsNewerThan(own);
-  const Standing known(slot, LMSManager::currentLearner()->*slot.document());
-  if (stored == known) return false;
-  return own == known ? stored.time && stored.done >= own.done : stored.IsNewerThan(own);
-}
-
-/// Drops this device's document for the one in the back end's record, if that is ahead.
-void TakeOverIfAhead(Slot slot, const JSONNode& record, const JSONNode& ownDocument) {
+/// Joins the back end's document with this device's. If the session lacks something of the result, it is
+/// replaced.
+void Join(Slot slot, const JSONNode& record) {
   const JSONNode& stored = record[slot.kind->documentKey];
-  if (!IsAhead(slot, {slot, stored}, {slot, ownDocument})) return;
-  outbox().Remove(slot);
-  if (!LearnerRecord::IsCurrent(slot.learnerId)) return;
+  const bool isCurrent = LearnerRecord::IsCurrent(slot.learnerId), isWaiting = bool(outbox()[slot]);
+  const JSONNode own = isWaiting   ? outbox()[slot]["document"]
+                       : isCurrent ? LMSManager::currentLearner()->*slot.document()
+                                   : stored;
+  const JSONNode joined = Latest(slot, stored);
+  if (SayTheSame(joined, own)) return;
+  if (isWaiting && SayTheSame(joined, stored)) {
+    outbox().Remove(slot);
+  } else if (isWaiting) {
+    outbox().Put(slot, joined, stored);
+  }
+  if (!isCurrent) return;
+  const bool isNews = RunState<Outrun>().origins.try_emplace(slot.key(), OriginOf(slot)).second;
   LMS::Learner learner = *LMSManager::currentLearner();
-  learner.*slot.document() = stored;  // the other document stays the one that its session came from
+  learner.*slot.document() = stored;
   LMSManager::LoadLearner(std::move(learner));
+  if (!isNews) return;
   RunState<Listening>().component->StartRoutine(
       slot.isOfLessons() ? ReplaceSession<SessionData>(lessonSessionData, sessionDataLoader,
-                                                       LessonPosition::isLessonRunning, slot.learnerId)
+                                                       LessonPosition::isLessonRunning, slot)
                          : ReplaceSession<LibrarySessionData>(librarySessionData, librarySessionDataLoader,
-                                                              isReadingRunning, slot.learnerId));
+                                                              isReadingRunning, slot));
 }
 
 Exchange FetchRecord(int learnerId) {
@@ -202,21 +200,19 @@ Exchange FetchRecord(int learnerId) {
   co_return record;
 }
 
-/// Compares the documents as they stood when the question was asked: what a lesson adds while the answer is
-/// on its way doesn't make them newer.
-Exchange CompareWithRecord(LearnerRecord own) {
-  const WebResult<JSONNode> record = co_await FetchRecord(own.id);
+Exchange JoinWithRecord(int learnerId) {
+  const WebResult<JSONNode> record = co_await FetchRecord(learnerId);
   if (!record.value) co_return record;
-  TakeOverIfAhead({own.id, &lessonProgress}, *record.value, own.lessonProgressJSON);
-  TakeOverIfAhead({own.id, &libraryProgress}, *record.value, own.libraryProgressJSON);
+  Join({learnerId, &lessonProgress}, *record.value);
+  Join({learnerId, &libraryProgress}, *record.value);
   co_return record;
 }
 
 Exchange SendNow(Slot slot) {
-  if (const JSONNode waiting = outbox()[slot]["document"]) {
+  if (outbox()[slot]) {
     const WebResult<JSONNode> record = co_await FetchRecord(slot.learnerId);
     if (!record.value) co_return record;
-    TakeOverIfAhead(slot, *record.value, waiting);
+    Join(slot, *record.value);
   }
   const JSONNode entry = outbox()[slot];
   if (!entry) co_return {JSONNode::Object()};
@@ -227,7 +223,11 @@ Exchange SendNow(Slot slot) {
           ? LMSManager::Learners::UpdateLessonProgress(slot.learnerId, document, entry["level"].integer())
           : LMSManager::Learners::UpdateLearnerLibraryProgress(slot.learnerId, document));
   if (!result.value) co_return result;
-  if (outbox()[slot] == entry) outbox().Remove(slot);
+  if (const JSONNode latest = outbox()[slot]; latest == entry) {
+    outbox().Remove(slot);
+  } else if (!RunState<Outrun>().origins.contains(slot.key())) {
+    outbox().Put(slot, latest["document"], document);
+  }
   LMSManager::UpdateLearnerLastModified(slot.learnerId, *slot.kind, *result.value, document);
   LearnerCacheOperator::UpdateLearnerProgress(slot.learnerId, *slot.kind, *result.value, document);
   co_return result;
@@ -257,12 +257,11 @@ Exchange Send(Slot slot) {
   return InTurn(slot.learnerId, [slot] { return SendNow(slot); });
 }
 
-Task<APIAnswer> Save(std::optional<int> learnerId, const ProgressKind* kind, JSONNode document,
-                     JSONNode level = {}) {
+Task<APIAnswer> Save(std::optional<int> learnerId, const ProgressKind* kind, JSONNode document) {
   if (!LearnerRecord::IsCurrent(learnerId))
     throw InvalidOperationError("The progress isn't the current learner's");
   const Slot slot{*learnerId, kind};
-  outbox().Put(slot, std::move(document), std::move(level));
+  outbox().Put(slot, std::move(document), OriginOf(slot));
   const WebResult<JSONNode> result = co_await Send(slot);
   if (!result.error) ProgressSaver::SendUnsent();
   co_return result;
@@ -273,27 +272,31 @@ Task<APIAnswer> Save(std::optional<int> learnerId, const ProgressKind* kind, JSO
 void ProgressSaver::Start() { RunState<Listening>(); }
 bool ProgressSaver::hasUnsent() { return !OwnSlots().empty(); }
 
-Task<std::optional<WebRequestError>> ProgressSaver::SendUnsent() {
+Task<> ProgressSaver::SendUnsent() {
   for (const Slot slot : OwnSlots()) {
     if (!LMSManager::isAuthorized()) break;
-    if (const WebResult<JSONNode> result = co_await Send(slot); result.isOutOfReach()) co_return result.error;
+    if (const WebResult<JSONNode> result = co_await Send(slot); result.isOutOfReach()) break;
   }
-  co_return std::nullopt;
+}
+
+JSONNode ProgressSaver::WithUnsent(JSONNode record) {
+  for (const ProgressKind* kind : {&lessonProgress, &libraryProgress})
+    record.Set(kind->documentKey, Latest({record["id"].integer(), kind}, record[kind->documentKey]));
+  return record;
 }
 
 Wait ProgressSaver::CatchUp() {
-  const std::optional<LearnerRecord> own = CurrentRecord();
-  if (!own) return NextFrame();
-  const Exchange comparing = InTurn(own->id, [own] { return CompareWithRecord(*own); });
-  return Until([comparing, end = Time::unscaledNow() + catchUpSeconds] {
-    return comparing.isDone() || Time::unscaledNow() >= end;
+  const LMS::Learner* learner = LMSManager::currentLearner();
+  if (!learner) return NextFrame();
+  const Exchange joining = InTurn(learner->id, [id = learner->id] { return JoinWithRecord(id); });
+  return Until([joining, end = Time::unscaledNow() + catchUpSeconds] {
+    return joining.isDone() || Time::unscaledNow() >= end;
   });
 }
 
 Task<APIAnswer> UpdateLessonProgressAPICaller::APICallAsync() {
   const LessonProgress::Session& session = lessonSessionData->loadedSession();
-  co_return co_await Save(session.learnerId, &lessonProgress, session.ToJSON(),
-                          session.lastCompletedLessonActivity.level + 1);
+  co_return co_await Save(session.learnerId, &lessonProgress, session.ToJSON());
 }
 
 Task<APIAnswer> UpdateLibraryProgressAPICaller::APICallAsync() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/data/JSONNode.h"
 #include "literacy/api/APICallHandler.h"
 
 namespace TandrelBackend {
@@ -9,16 +10,17 @@ namespace TandrelBackend {
 ///
 /// A progress document is first stored on the device, under the id of the learner whose session it came from,
 /// and stays there until the back end has it. An unsent document is tried again with the next save or fetch,
-/// and every 20 seconds. A document never replaces one in which the child has got further on another device:
-/// the session takes that one over instead.
+/// and every 20 seconds. What the child has done on another device meanwhile is joined with it, and the
+/// session takes that over.
 struct ProgressSaver {
   /// Saves every change from now on. The app's start calls it.
   static void Start();
-  /// Sends the waiting documents of all the account's learners. It stops at the first network error, and
-  /// answers that error.
-  static Task<std::optional<WebRequestError>> SendUnsent();
+  /// Sends the waiting documents of all the account's learners, up to the first network error.
+  static Task<> SendUnsent();
+  /// A learner's record from the back end, with what this device hasn't sent yet.
+  static JSONNode WithUnsent(JSONNode record);
   /// Asks what the current learner has done on other devices. The wait ends with the answer, or after two
-  /// seconds. A session that is behind is saved no more, and is replaced once no lesson or reading uses it.
+  /// seconds. A session that lacks something is replaced once no lesson or reading uses it.
   static Wait CatchUp();
   static bool hasUnsent();
 };

@@ -118,29 +118,58 @@ TEST_F(Progress, WhatIsDoneWhileASaveIsUnderWayIsSavedToo) {
   EXPECT_EQ(StoredPlace(amira), "0-0-1");
 }
 
-TEST_F(Progress, WhatWaitedGivesWayOnlyToSomethingNewer) {
-  const LessonStamp here{0, 2, 0}, there{4, 0, 0};
-  const struct {
-    int gamesThere;
-    TimeSpan clockThere;
-    LessonStamp expected;
-  } cases[] = {{1, -2h, here}, {1, -1min, there}, {1, 24h, here}, {0, -1min, here}, {2, -24h, there}};
+TEST_F(Progress, ATabletThatWasPutDownInsideALessonOrBookTakesNothingBack) {
+  Complete({2, 1, 8});
+  librarySessionData->ReportBookOnHold("sam", PresentationType::NormalFlow1Book, 0);
+  backEnd.Settle();
+  LessonPosition::isLessonRunning->value(true);
+  Tandrel::LibraryVariables::isReadingRunning->value(true);
+
+  CompleteElsewhere({2, 2, 2}, {}, 1);
+  LibraryProgress::Session reading(backEnd.Stored(family, amira)["library_data"]);
+  reading.BookPutOnHold("sam", PresentationType::NormalFlow1Book, 6);
+  reading.BookFinished("tim", 4);
+  reading.BookPutOnHold("sam", PresentationType::NormalFlow1Book, 6);
+  backEnd.Ask(family, "PATCH", Format("learners/{0}", amira),
+              JSONNode().Set("library_data", reading.ToJSON()));
+
+  for (int step = 9; step < 12; ++step) {
+    lessonSessionData->ReportMinigameResult(Game({2, 1, step}));
+    librarySessionData->ReportBookOnHold("sam", PresentationType::NormalFlow1Book, 0);
+    backEnd.Settle();
+    EXPECT_EQ(StoredPlace(amira), "2-2-2");
+  }
+  LessonPosition::isLessonRunning->value(false);
+  Tandrel::LibraryVariables::isReadingRunning->value(false);
+  backEnd.Settle();
+  EXPECT_EQ(Place(), LessonStamp(2, 2, 2));
+  EXPECT_EQ(lessonSessionData->session->lessonHistoryLog.size(), 4);
+  EXPECT_EQ(librarySessionData->session->currentBookProgress->paragraphIndex, 6);
+  EXPECT_EQ(librarySessionData->session->GetFinishedBooks(), std::vector<std::string>{"tim"});
+
+  Complete({2, 1, 0});  // a grown-up has chosen to repeat the lesson
+  backEnd.Settle();
+  EXPECT_EQ(StoredPlace(amira), "2-1-0");
+}
+
+TEST_F(Progress, WhatWaitedIsJoinedWithWhatWasDoneElsewhere) {
   Complete({0, 0, 0});
   backEnd.Settle();
-  for (const auto& [gamesThere, clockThere, expected] : cases) {
-    backEnd.Stop();
-    lessonSessionData->ReportMinigameResult(Game(here, -1h));
-    librarySessionData->ReportBookResult("sam", 2);
-    backEnd.Settle();
-    backEnd.Start();
-    CompleteElsewhere(there, clockThere, gamesThere);
+  backEnd.Stop();
+  lessonSessionData->ReportMinigameResult(Game({0, 2, 0}, -1h));
+  librarySessionData->ReportBookResult("sam", 2);
+  backEnd.Settle();
+  backEnd.Start();
+  CompleteElsewhere({4, 0, 0}, -2h, 1);
 
-    FetchTeam();
-    backEnd.Choose(amira);
-    EXPECT_EQ(Place(), expected) << gamesThere << " " << clockThere.totalSeconds();
-    EXPECT_EQ(StoredPlace(amira), expected.ToString());
-    EXPECT_FALSE(ProgressSaver::hasUnsent());
-  }
+  FetchTeam();
+  backEnd.Choose(amira);
+  backEnd.Settle();
+  EXPECT_EQ(Place(), LessonStamp(4, 0, 0));
+  EXPECT_EQ(lessonSessionData->session->lessonHistoryLog.size(), 2);
+  EXPECT_EQ(backEnd.Stored(family, amira)["learning_data"], lessonSessionData->session->ToJSON());
+  EXPECT_FALSE(backEnd.Stored(family, amira)["library_data"]["book_session"]["sam"].isMissing());
+  EXPECT_FALSE(ProgressSaver::hasUnsent());
 }
 
 TEST_F(Progress, ADeviceThatWasLeftOpenGoesOnFromWhereTheChildHasGot) {
@@ -157,7 +186,8 @@ TEST_F(Progress, ADeviceThatWasLeftOpenGoesOnFromWhereTheChildHasGot) {
   EXPECT_EQ(Place(), LessonStamp(4, 0, 0));
   lessonSessionData->ReportMinigameResult(Game({4, 0, 1}));
   backEnd.Settle();
-  EXPECT_EQ(backEnd.Stored(family, amira)["learning_data"]["lesson_history_log"].elements().size(), 3);
+  EXPECT_EQ(StoredPlace(amira), "4-0-1");
+  EXPECT_EQ(backEnd.Stored(family, amira)["learning_data"]["lesson_history_log"].elements().size(), 7);
 }
 
 TEST_F(Progress, ADeviceThatHasDoneNothingTakesOverWhateverTheClocksSay) {

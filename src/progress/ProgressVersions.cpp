@@ -1,0 +1,119 @@
+#include "progress/ProgressVersions.h"
+
+#include <algorithm>
+
+#include "engine/data/DateTime.h"
+#include "literacy/curriculum/LessonStamp.h"
+
+namespace TandrelBackend {
+
+namespace {
+
+constexpr char history[] = "lesson_history_log", place[] = "last_completed_lesson_activity",
+               bookOnHold[] = "current_book_progress";
+
+LessonStamp PlaceIn(const JSONNode& lessons) {
+  return LessonStamp::TryParse(lessons[place].text()).value_or(LessonStamp::initial);
+}
+
+size_t CountGames(const JSONNode& lessons) {
+  return lessons[history].isArray() ? lessons[history].elements().size() : 0;
+}
+
+/// Whether the back end's document tells where the learner goes on with the lessons.
+bool StoredLeadsLessons(const ProgressVersions& versions) {
+  const LessonStamp stored = PlaceIn(versions.stored), own = PlaceIn(versions.own),
+                    origin = PlaceIn(versions.origin);
+  if (stored == origin || own == origin) return stored != origin;
+  const bool isStoredSetBack = stored < origin, isOwnSetBack = own < origin;
+  if (isStoredSetBack == isOwnSetBack) return stored > own;
+  // It holds against the game that the other device was in, but not against whole lessons.
+  const size_t gamesStored = CountGames(versions.stored), gamesOwn = CountGames(versions.own);
+  return isStoredSetBack ? gamesOwn <= gamesStored + 1 : gamesStored > gamesOwn + 1;
+}
+
+int TimesRead(const JSONNode& library, const JSONNode& book) {
+  return library["book_session"][book["book_id"].text()]["read_count"].integer();
+}
+
+/// Device clocks can be wrong, so a time in the future never counts as the later one.
+bool IsLater(const JSONNode& library, const JSONNode& other) {
+  const auto time = DateTime::Parse(library["last_session_timestamp"].text());
+  return time <= DateTime::Now() && time > DateTime::Parse(other["last_session_timestamp"].text());
+}
+
+/// Whether the back end's document tells which book the learner goes on with, and where.
+bool StoredLeadsLibrary(const ProgressVersions& versions) {
+  const JSONNode &stored = versions.stored[bookOnHold], &own = versions.own[bookOnHold],
+                 &origin = versions.origin[bookOnHold];
+  if (SayTheSame(stored, origin) || SayTheSame(own, origin)) return !SayTheSame(stored, origin);
+  const auto hasFinished = [&](const JSONNode& library, const JSONNode& book) {
+    return book && TimesRead(library, book) > TimesRead(versions.origin, book);
+  };
+  if (hasFinished(versions.stored, own)) return true;
+  if (!stored || hasFinished(versions.own, stored)) return false;
+  if (!own) return true;
+  return own["book_id"] == stored["book_id"]
+             ? stored["paragraph_index"].integer() > own["paragraph_index"].integer()
+             : IsLater(versions.stored, versions.own);
+}
+
+JSONNode JoinHistories(const JSONNode& leading, const JSONNode& other) {
+  JSONNode games = other;
+  for (const JSONNode& game : leading.elements()) {
+    const auto isThis = [&](const JSONNode& known) { return SayTheSame(known, game); };
+    if (std::ranges::none_of(other.elements(), isThis)) games.Add(game);
+  }
+  return games;
+}
+
+/// Takes what only one of the two has changed from it. Where both have, records grow, and the leading
+/// document decides the rest.
+JSONNode JoinValues(const std::string& key, const JSONNode& leading, const JSONNode& other,
+                    const JSONNode& origin) {
+  if (SayTheSame(leading, other) || SayTheSame(other, origin)) return leading;
+  if (SayTheSame(leading, origin)) return other;
+  if (leading.isObject() && other.isObject()) {
+    JSONNode joined = leading;
+    for (const JSONNode* document : {&leading, &other}) {
+      for (const auto& [name, value] : document->members())
+        joined.Set(name, JoinValues(name, leading[name], other[name], origin[name]));
+    }
+    return joined;
+  }
+  if (key == history && leading.isArray() && other.isArray()) return JoinHistories(leading, other);
+  if (key == "complexity_sessions" && leading.isArray() && other.isArray()) {
+    JSONNode joined = JSONNode::Array();
+    for (size_t i = 0; i < std::max(leading.elements().size(), other.elements().size()); ++i)
+      joined.Add(JoinValues("", leading[i], other[i], origin[i]));
+    return joined;
+  }
+  if (key == "read_count" || key.starts_with("best_"))
+    return leading.number() > other.number() ? leading : other;
+  return leading ? leading : other;
+}
+
+}  // namespace
+
+JSONNode ProgressVersions::Join() const {
+  if (SayTheSame(stored, origin) || SayTheSame(stored, own)) return own;
+  if (SayTheSame(own, origin)) return stored;
+  const bool isOfLibrary = own["book_session"] || stored["book_session"];
+  const bool doesStoredLead = isOfLibrary ? StoredLeadsLibrary(*this) : StoredLeadsLessons(*this);
+  const JSONNode &leading = doesStoredLead ? stored : own, &other = doesStoredLead ? own : stored;
+  JSONNode joined = JoinValues("", leading, other, origin);
+  return isOfLibrary ? joined.Set(bookOnHold, leading[bookOnHold]) : joined;
+}
+
+bool SayTheSame(const JSONNode& a, const JSONNode& b) {
+  if (a.isObject() && b.isObject()) {
+    const auto isIn = [](const JSONNode& other) {
+      return [&](const auto& member) { return SayTheSame(member.second, other[member.first]); };
+    };
+    return std::ranges::all_of(a.members(), isIn(b)) && std::ranges::all_of(b.members(), isIn(a));
+  }
+  if (a.isArray() && b.isArray()) return std::ranges::equal(a.elements(), b.elements(), SayTheSame);
+  return a && b ? a == b : !a && !b;
+}
+
+}  // namespace TandrelBackend

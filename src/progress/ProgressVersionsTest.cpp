@@ -1,0 +1,95 @@
+#include "progress/ProgressVersions.h"
+
+#include "engine/test/TestApp.h"
+#include "progress/LessonSession.h"
+#include "progress/LibrarySession.h"
+
+namespace TandrelBackend {
+namespace {
+
+using namespace std::chrono_literals;
+
+using ProgressVersionsTest = TestApp;
+
+struct Day {
+  LessonStamp place;
+  int games = 0;
+
+  /// The document after a day of games that end at the place.
+  JSONNode On(const JSONNode& origin, TimeSpan clock) const {
+    LessonProgress::Session session(origin);
+    const DateTime now = DateTime::Now() + clock;
+    for (int game = 1; game <= games; ++game)
+      session.ReportMinigameResult({.lessonStamp = place,
+                                    .timestamp = now + TimeSpan::FromSeconds(game),
+                                    .minigameId = "Snap",
+                                    .stats = {.score = 10 * games}});
+    session.ReportLessonCompletion({place, now});
+    return session.ToJSON();
+  }
+};
+
+TEST_F(ProgressVersionsTest, TheFurtherPlaceInTheLessonsHoldsUnlessAGrownUpHasSetTheChildBack) {
+  const JSONNode origin = Day{{2, 1, 8}, 5}.On(LessonProgress::Session("core", 1, 2).ToJSON(), -9h);
+  const struct {
+    Day one, other;
+    LessonStamp expected;
+  } cases[] = {
+      {{{2, 1, 9}, 1}, {{2, 2, 2}, 1}, {2, 2, 2}},
+      {{{2, 1, 9}, 1}, {{2, 2, 2}, 0}, {2, 2, 2}},  // stories are no games
+      {{{2, 1, 8}, 0}, {{2, 2, 2}, 1}, {2, 2, 2}},
+      {{{2, 1, 9}, 1}, {{2, 1, 0}, 0}, {2, 1, 0}},  // "Start it again", while the other was in a game
+      {{{2, 1, 8}, 1}, {{2, 0, 0}, 1}, {2, 0, 0}},
+      {{{4, 0, 3}, 9}, {{2, 1, 0}, 1}, {4, 0, 3}},  // the child has done whole lessons since
+  };
+  for (const auto& [one, other, expected] : cases) {
+    for (const TimeSpan clock : {TimeSpan(-1h), TimeSpan(1h)}) {
+      const JSONNode a = one.On(origin, clock), b = other.On(origin, -clock);
+      for (const JSONNode& json :
+           {ProgressVersions{a, b, origin}.Join(), ProgressVersions{b, a, origin}.Join()}) {
+        const LessonProgress::Session joined(json);
+        EXPECT_EQ(joined.lastCompletedLessonActivity, expected);
+        EXPECT_EQ(joined.lessonHistoryLog.size(), 5 + one.games + other.games);
+        EXPECT_EQ(joined.minigameSessionDirectory.At("Snap").complexitySessions[0].bestScore,
+                  10 * std::max({5, one.games, other.games}));
+        EXPECT_TRUE(SayTheSame(ProgressVersions(json, a, origin).Join(), json)) << "joined once more";
+      }
+    }
+  }
+}
+
+TEST_F(ProgressVersionsTest, TheFurtherPlaceInABookHoldsUntilTheBookIsRead) {
+  LibraryProgress::Session start(1);
+  start.BookPutOnHold("sam", {}, 2);
+  const JSONNode origin = start.ToJSON();
+  const auto reading = [&](const char* finished, const char* held, int paragraph) {
+    LibraryProgress::Session session(origin);
+    if (*finished) session.BookFinished(finished, 3);
+    if (*held) session.BookPutOnHold(held, {}, paragraph);
+    return session.ToJSON();
+  };
+  const struct {
+    JSONNode one, other;
+    const char* expected;
+  } cases[] = {
+      {reading("", "sam", 2), reading("", "sam", 6), "sam 6"},
+      {reading("", "sam", 4), reading("", "sam", 6), "sam 6"},
+      {reading("", "sam", 4), reading("sam", "", 0), " "},
+      {reading("", "sam", 4), reading("sam", "tim", 1), "tim 1"},
+      {reading("tim", "", 0), reading("", "sam", 4), "sam 4"},
+  };
+  for (const auto& [one, other, expected] : cases) {
+    for (const JSONNode& json :
+         {ProgressVersions{one, other, origin}.Join(), ProgressVersions{other, one, origin}.Join()}) {
+      const JSONNode& held = json["current_book_progress"];
+      EXPECT_EQ(held["book_id"].text() + " " + held["paragraph_index"].text(), expected);
+      for (const JSONNode& document : {one, other}) {
+        for (const auto& [book, record] : document["book_session"].members())
+          EXPECT_TRUE(json["book_session"][book]) << book;
+      }
+    }
+  }
+}
+
+}  // namespace
+}  // namespace TandrelBackend
