@@ -13,4 +13,12 @@ static std::string NameOfCurriculum(char separator) {
 std::string CurriculumContentByAddressSource::address() const { return NameOfCurriculum('.'); }
 std::string CurriculumContentRemoteAssetSource::fileName() const { return NameOfCurriculum('_'); }
 
+static const AssetOf<CurriculumContentByAddressSource> ownCurriculum("Curriculum");
+
+CurriculumContentSource::CurriculumContentSource() : source(ownCurriculum) {}
+
+Task<> CurriculumContentSource::LoadAsync() {
+  if (const auto loadable = As<ILoadable>(source)) co_await loadable->LoadAsync();
+}
+
 }  // namespace Tandrel

@@ -37,6 +37,20 @@ class CurriculumContentRemoteAssetSource : public GenericJSONRemoteAsset<Curricu
   Curriculum Read(const JSONNode& json) const override { return Curriculum(json); }
 };
 
-inline const AssetOf<CurriculumContentByAddressSource> curriculumContent("Curriculum");
+/// The curriculum that lessons, ship, games and developer tools share.
+class CurriculumContentSource : public Asset, public ILoadable {
+ public:
+  Ref<ICurriculumContentSource> source;  ///< The app's content, unless a bucket has the curriculum.
+
+  CurriculumContentSource();
+
+  /// Nothing before it has loaded, or when there is none, as for a learner whose curriculum only a later
+  /// version of the app has.
+  const Curriculum* curriculum() const { return source ? source->curriculum() : nullptr; }
+  Task<> LoadAsync() override;
+  std::string description() const override { return "Loading curriculum content..."; }
+};
+
+inline const AssetOf<CurriculumContentSource> curriculumContent("Curriculum Source");
 
 }  // namespace Tandrel

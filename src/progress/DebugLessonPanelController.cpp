@@ -36,8 +36,8 @@ void DebugLessonPanelController::Choose(int level, int lesson, int step) {
 }
 
 void DebugLessonPanelController::Initialize() {
-  if (!curriculumContent->hasLoaded()) return;
-  const Curriculum& curriculum = curriculumContent->value();
+  if (!curriculumContent->curriculum()) return;
+  const Curriculum& curriculum = *curriculumContent->curriculum();
   const Level& level = curriculum.GetLevel(Offer(*levelIndexDropdown, curriculum.levelCount(), *levelIndex));
   const Lesson lesson = level.GetLesson(Offer(*lessonIndexDropdown, level.lessonCount(), *lessonIndex));
   const int shown = Offer(*stepIndexDropdown, lesson.stepCount(), *stepIndex);

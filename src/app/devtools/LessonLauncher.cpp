@@ -49,7 +49,8 @@ static Routine OfferScenes(Ref<LessonGameScenePlayTest> launcher, Ref<Grid> butt
     buttons->Add<Button>(scene, Theme::otherCompact)->onClicked +=
         {launcher, [=] { launcher->Prewarm(scene); }};
   };
-  const Curriculum& curriculum = curriculumContent->value();
+  if (!curriculumContent->curriculum()) co_return;
+  const Curriculum& curriculum = *curriculumContent->curriculum();
   for (int level = 0; level < curriculum.levelCount(); ++level) {
     for (int index = 0; index < curriculum.GetLevel(level).lessonCount(); ++index) {
       const Lesson lesson = curriculum.GetLesson(level, index);

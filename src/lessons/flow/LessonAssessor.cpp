@@ -20,14 +20,11 @@ static const AssetOf<IntRemoteVariable> cooldownMinutes("Lesson Cooldown Minutes
 
 static const LessonProgress::Session& session() { return lessonSessionData->loadedSession(); }
 
-LessonAssessor::LessonAssessor()
-    : curriculumSource(curriculumContent), lessonCooldown{.minutes = cooldownMinutes} {}
+LessonAssessor::LessonAssessor() : lessonCooldown{.minutes = cooldownMinutes} {}
 
 void LessonAssessor::OnLoaded() { LessonRandomizationCache::Initialize(); }
 
-const Curriculum* LessonAssessor::curriculum() const {
-  return curriculumSource ? curriculumSource->curriculum() : nullptr;
-}
+const Curriculum* LessonAssessor::curriculum() const { return curriculumContent->curriculum(); }
 
 bool LessonAssessor::isOperational() const { return lessonSessionData->session && curriculum(); }
 

@@ -5,10 +5,6 @@
 #include "foundation/variables/TimeSpanVariable.h"
 #include "literacy/curriculum/Curriculum.h"
 
-namespace Tandrel {
-class ICurriculumContentSource;
-}
-
 namespace Tandrel::Lessons {
 
 NAMED_ENUM(LessonState, Uninitialized, StartOfFirstLesson, StartOfSucceedingLesson, MiddleOfALesson,
@@ -26,7 +22,6 @@ class LessonAssessor : public Asset {
 
   LessonAssessor();
 
-  Ref<ICurriculumContentSource> curriculumSource;
   TimeSpanVariable lessonCooldown;  ///< From the start of one lesson to the next.
 
   /// The learner's curriculum, or nothing until it has loaded.

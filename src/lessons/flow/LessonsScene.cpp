@@ -22,7 +22,7 @@ SCENE(Lessons) {
 
   const auto loading = scene.Add<LoadingOperator>();
   if (NeedsDemoSession()) loading->loadables.push_back(demoSessionDataLoader);
-  loading->loadables.push_back(As<ILoadable>(lessonAssessor->curriculumSource));
+  loading->loadables.push_back(curriculumContent);
   flow->preload->onVisit += {loading, &LoadingOperator::LoadLoadables};
   loading->onFinished += [=] { Leave(flow->preload); };
   loading->onFailedWithMessage += [=](const std::string& message) {

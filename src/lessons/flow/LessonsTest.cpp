@@ -16,6 +16,7 @@
 #include "literacy/storage/Bucket.h"
 #include "minigame/steps/LoadableAudioDirectory.h"
 #include "minigame/steps/MinigameLessonStep.h"
+#include "minigame/steps/TaughtSoFar.h"
 #include "minigame/test/MinigameTest.h"
 #include "progress/CurriculumSources.h"
 #include "progress/DebugLessonPanelController.h"
@@ -370,13 +371,14 @@ TEST_F(LessonsTest, ACurriculumFromABucketIsTheCurrentLearners) {
   bucket->folder = folder.path + "/lessons";
   const auto source = MakeAsset<CurriculumContentRemoteAssetSource>("Remote");
   source->signer = bucket;
-  Choose(1);
-  Await(source->LoadAsync());
-  EXPECT_TRUE(source->curriculum());
+  curriculumContent->source = source;
+  Assess({0, 1, 0});
+  EXPECT_EQ(lessonAssessor->lessonState(), MiddleOfALesson);
+  EXPECT_TRUE(TaughtSoFar());
 
   learnerCurriculum->SetValues(" ", 2);
-  EXPECT_THROW(Await(source->LoadAsync()), Error);
-  EXPECT_FALSE(source->curriculum());
+  EXPECT_THROW(Await(curriculumContent->LoadAsync()), Error);
+  EXPECT_FALSE(curriculumContent->curriculum());
 }
 
 TEST_F(LessonsTest, TheCountdownShowsWhatIsLeftAndEndsOnce) {

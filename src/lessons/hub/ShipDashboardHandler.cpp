@@ -37,7 +37,8 @@ Task<> HangLetters(Ref<Ship> ship) {
   if (!HasBegun()) co_return;
   const LessonStamp next = lessonSessionData->session->lastCompletedLessonActivity.IncrementStep();
   co_await curriculumContent->LoadAsync();
-  if (ship) ship->HangLetters(Lessons::LettersFoundBefore(*curriculumContent->curriculum(), next));
+  const Curriculum* curriculum = curriculumContent->curriculum();
+  if (ship && curriculum) ship->HangLetters(Lessons::LettersFoundBefore(*curriculum, next));
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "engine/test/Finger.h"
 #include "lessons/hub/ShipDashboardProfile.h"
 #include "minigame/test/MinigameTest.h"
+#include "progress/LearnerCurriculum.h"
 #include "progress/SessionData.h"
 
 namespace Tandrel::ShipDashboard {
@@ -63,6 +64,14 @@ TEST_F(ShipDashboardTest, TheLibraryOpensWithTheSecondLevelAndSaysWhyNotBefore) 
 
   Board({1, 0, 0});
   EXPECT_EQ(After("Library"), "Library");
+}
+
+TEST_F(ShipDashboardTest, AChildWhoseCurriculumThisVersionLacksStillHasTheShip) {
+  Board({1, 0, 0});
+  learnerCurriculum->SetValues("of-next-year", 1);
+  Play("ShipDashboard");
+  Run(.5f);
+  EXPECT_EQ(After("Friends"), "FriendZone");
 }
 
 TEST_F(ShipDashboardTest, DevelopersGetEveryZoneThatThereIs) {

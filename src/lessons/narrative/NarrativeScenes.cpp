@@ -24,6 +24,7 @@ using Kind = Narrative::Selection::Type;
 /// A scene that is opened by itself tells the first story of its kind.
 Task<> TryOut(Ref<NarrativeLessonStep> step, Kind kind) {
   co_await curriculumContent->LoadAsync();
+  if (!curriculumContent->curriculum()) co_return;
   const Level& level = curriculumContent->curriculum()->GetLevel(0);
   for (int index = 0; index < level.lessonCount(); ++index) {
     const Lesson lesson = curriculumContent->curriculum()->GetLesson(0, index);
