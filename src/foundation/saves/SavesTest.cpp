@@ -3,6 +3,8 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <filesystem>
+
 #include "engine/device/Files.h"
 #include "engine/device/Settings.h"
 #include "engine/test/TestApp.h"
@@ -54,6 +56,10 @@ TEST_F(SavesTest, WritesChangesOneAFrame) {
   score->value(5);
   EXPECT_EQ(Saved("score"), R"({"DeveloperDescription":"","_initialValue":3,"_runtimeValue":5})");
   EXPECT_EQ(saves->dataSerializer->Browse(), (std::vector<std::string>{"lives", "score", "token"}));
+  saves->DeleteAll();
+  EXPECT_TRUE(saves->dataSerializer->Browse().empty());
+  saves->SaveAll();
+  EXPECT_EQ(saves->dataSerializer->Browse().size(), 3);
 }
 
 TEST_F(SavesTest, WritesWhatWaitsBeforeItGoes) {
@@ -74,6 +80,22 @@ TEST_F(SavesTest, WritesAtOnceWhileTheAppPauses) {
   score->value(4);
   lives->value(4);
   EXPECT_NE(Saved("lives"), "");
+}
+
+TEST_F(SavesTest, TriesAgainWhatCouldNotBeWritten) {
+  Begin({{"score", score}, {"lives", lives}});
+  for (const bool pauses : {false, true}) {
+    std::filesystem::remove(Path("score"));
+    std::filesystem::create_directories(Path("score") + "/in the way");
+    score->value(score->value() + 1);
+    lives->value(score->value());
+    Run(1);
+    EXPECT_EQ(JSONNode::Parse(Saved("lives"))["_runtimeValue"].integer(), score->value());
+    EXPECT_GT(TakeErrors(), 0);
+    std::filesystem::remove_all(Path("score"));
+    pauses ? app.TellPause(true) : Run(12);
+    EXPECT_EQ(JSONNode::Parse(Saved("score"))["_runtimeValue"].integer(), score->value());
+  }
 }
 
 TEST_F(SavesTest, ReadsWhatAnotherVersionWrote) {

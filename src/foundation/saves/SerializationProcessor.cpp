@@ -1,6 +1,7 @@
 #include "foundation/saves/SerializationProcessor.h"
 
 #include "engine/core/Log.h"
+#include "engine/core/Time.h"
 #include "foundation/collections/ListExtensions.h"
 
 namespace Zelmor {
@@ -30,6 +31,11 @@ void SerializationProcessor::DeleteAll() {
 void SerializationProcessor::OnCreate() {
   SubscribeToItemUpdates();
   if (autoLoadOnCreate) LoadAll();
+}
+
+void SerializationProcessor::OnFrame() {
+  if (_failed.empty() || Time::unscaledNow() < _nextTry) return;
+  for (const SerializationItem* item : std::exchange(_failed, {})) OnItemUpdated(*item);
 }
 
 void SerializationProcessor::OnDisabled() {
@@ -63,11 +69,21 @@ Routine SerializationProcessor::SaveOneAFrame() {
 }
 
 void SerializationProcessor::SaveNext() {
-  const SerializationItem& item = *TakeFirst(_queue);
-  Guard("save", [&] { item.Save(*dataSerializer); });
+  const SerializationItem* item = TakeFirst(_queue);
+  std::erase(_failed, item);
+  try {
+    item->Save(*dataSerializer);
+  } catch (...) {
+    Log::CaughtIn("save");
+    _failed.push_back(item);
+    _nextTry = Time::unscaledNow() + 10;
+  }
 }
 
 void SerializationProcessor::SaveQueue() {
+  for (const SerializationItem* item : _failed) {
+    if (!Contains(_queue, item)) _queue.push_back(item);
+  }
   while (!_queue.empty()) SaveNext();
 }
 

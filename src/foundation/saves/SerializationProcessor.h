@@ -34,7 +34,7 @@ class SerializationItem {
 
 /// Keeps variables from run to run. Each notified change is written to the variable's file: the first at
 /// once, those that come meanwhile one per frame. A paused app gets no frames, so then all are written at
-/// once.
+/// once. What can't be written, as on a full disk, is tried again every few seconds and at each pause.
 ///
 ///   saves->dataSerializer = EncryptedSaves;
 ///   saves->autoLoadOnCreate = true;
@@ -52,6 +52,7 @@ class SerializationProcessor : public Component {
  private:
   void OnCreate() override;
   void OnEnabled() override { SubscribeToItemUpdates(); }
+  void OnFrame() override;
   void OnDisabled() override;
   void OnAppPause(bool isPaused) override;
   void OnAppQuit() override { SaveQueue(); }
@@ -62,7 +63,8 @@ class SerializationProcessor : public Component {
   void SaveNext();
   void SaveQueue();
 
-  std::vector<const SerializationItem*> _queue;
+  std::vector<const SerializationItem*> _queue, _failed;
+  double _nextTry = 0;
   RoutineHandle _savingRoutine;
   bool _isSubscribed = false, _isAppPaused = false;
 };
