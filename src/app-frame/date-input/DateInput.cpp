@@ -55,8 +55,8 @@ std::optional<DateTime> DateInput::value() const {
 
 void DateInput::Choose(int day, int month, int year) {
   if (day == _day && month == _month && year == _year) return;
-  _day = day;
-  _month = month;
+  _day = _chosenDay = day;
+  _month = _chosenMonth = month;
   _year = std::clamp(year, _range.minYear, _range.maxYear);
   Refresh();
   onValueChanged(value());

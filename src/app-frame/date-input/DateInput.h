@@ -45,7 +45,10 @@ class DateInput : public Field {
   Month month() const { return Month(_month); }
   void month(Month value) { Choose(_day, int(value), _year); }
   int year() const { return _year; }  ///< The range's `minYear` while no year is chosen.
-  void year(int value) { Choose(_day, _month, value); }
+  /// Day and month adapt to the year. A year chosen right afterwards brings them back.
+  void year(int value) {
+    if (value != _year) Choose(_chosenDay, _chosenMonth, value);
+  }
 
  private:
   void OnCreate() override { Refresh(); }
@@ -55,6 +58,7 @@ class DateInput : public Field {
 
   const DateRange _range;
   int _day = 0, _month = 0, _year;
+  int _chosenDay = 0, _chosenMonth = 0;
   Ref<Dropdown> _days, _months, _years;
 };
 

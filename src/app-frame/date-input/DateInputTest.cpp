@@ -40,13 +40,15 @@ TEST_F(DateInputTest, OffersOnlyWhatCanBe) {
   EXPECT_EQ(Offered(*input, 1).back().text, "June");
   EXPECT_EQ(Offered(*input, 0).back().text, "20");
   EXPECT_EQ(Heard(), "20.6.2026 ");
+  lists[2]->value(7);
+  EXPECT_EQ(Heard(), "31.12.2020 ") << "the year before was a slip";
 
   input->yearConfig = {"Any year"};
   input->year(2017);
   EXPECT_EQ(Offered(*input, 2)[0].text, "Any year");
   EXPECT_EQ(lists[2]->value(), 1);
   lists[2]->value(10);
-  EXPECT_EQ(Heard(), "20.6.2017 20.6.2026 ");
+  EXPECT_EQ(Heard(), "31.12.2017 20.6.2026 ");
 }
 
 TEST_F(DateInputTest, KeepsTheDayWithinItsMonth) {
