@@ -91,6 +91,23 @@ TEST_F(ControlsTest, ALongTextSlidesThroughItsField) {
   EXPECT_TRUE(field->object().bounds.Contains(field->object().FromWorld(end).xy()));
 }
 
+TEST_F(ControlsTest, ALetterGrowsThroughItsLines) {
+  Play([](Scene& scene) {
+    scene.Add<Canvas>()->Width(900).Add<Column>()->Width(900).Add<TextField>("Letter", ContentType::Text, 3);
+  });
+  const auto field = Find<TextField>("Letter");
+  const Vec2 size = field->size();
+  Pointers::Tap(*field);
+  Type("Dear Ada,\nthe sea is calm.");
+  Press({Key::Return});
+  Type("Yours\nZoe");
+  Press({Key::Up, Key::Up});
+  Type("very ");
+  EXPECT_EQ(field->text(), "Dear Ada,\nthe very sea is calm.\nYours\nZoe");
+  EXPECT_EQ(field->size().x, size.x);
+  EXPECT_EQ(field->size().y, size.y);
+}
+
 TEST_F(ControlsTest, OnlyOneToggleOfAGroupIsOn) {
   Play([](Scene& scene) {
     auto row = scene.Add<Canvas>()->Add<Row>();

@@ -10,32 +10,44 @@
 
 namespace Engine {
 
+static constexpr float caretWidth = 4;
+static float lineHeight() { return Theme::body.size * Theme::body.lineHeight; }
+
 /// The text itself; it slides along when the caret would leave the box.
 class TextField::Line : public Visual {
  public:
-  Line() {
+  explicit Line(int lines) : lines(lines) {
     label = Add<Label>("", Theme::body, Align::Start);
     Attach<Mask>();
   }
 
+  const int lines;
   Ref<Label> label;
   size_t caret = 0;
   bool hasCaret = false;
   double editedAt = 0;
 
   size_t CaretAt(Vec3 world) const {
-    const float x = label->object().FromWorld(world).x;
+    const Vec2 point = label->object().FromWorld(world).xy();
+    if (lines > 1) return CaretAt(point);
+    const float x = point.x;
     size_t caret = 0;
     while (caret < label->characters().size() && x > label->characters()[caret].rect.Centre().x) ++caret;
     return caret;
   }
 
+  /// In several lines: the place above or below the caret.
+  size_t CaretBeside(int linesBelow) const {
+    return CaretAt(CaretPlace() - label->object().localPosition().xy() - Vec2{0, linesBelow * lineHeight()});
+  }
+
  private:
   /// The line's size doesn't depend on what is typed.
-  Vec2 Measure(float) const override { return {240, label->Measure(0).y}; }
+  Vec2 Measure(float) const override { return {240, lines * lineHeight()}; }
 
   bool Arrange() override {
     const Rect& area = object().bounds;
+    if (lines > 1) return ArrangeLines(area);
     const Vec2 size = label->Measure(0);
     Rect text = {{area.min.x, area.Centre().y - size.y / 2},
                  {area.min.x + size.x, area.Centre().y + size.y / 2}};
@@ -47,6 +59,42 @@ class TextField::Line : public Visual {
     return true;
   }
 
+  bool ArrangeLines(const Rect& area) {
+    const float height = label->Measure(area.Width()).y;
+    const auto place = [&] {
+      Place(label->object(), {{area.min.x, area.max.y + _slid - height}, {area.max.x, area.max.y + _slid}});
+    };
+    place();
+    const float over = CaretPlace().y + lineHeight() / 2 - area.max.y,
+                under = area.min.y - CaretPlace().y + lineHeight() / 2;
+    const float slide = over > 0 ? -over : under > 0 ? under : 0;
+    _slid = std::clamp(_slid + slide, 0.f, std::max(0.f, height - area.Height()));
+    place();
+    return true;
+  }
+
+  int LineOf(float y) const { return int(std::floor((label->object().bounds.max.y - y) / lineHeight())); }
+
+  /// The place in several lines that is nearest to a point of the label.
+  size_t CaretAt(Vec2 point) const {
+    const std::vector<TextCharacter>& characters = label->characters();
+    const auto lineOf = [&](size_t i) { return LineOf(characters[i].rect.Centre().y); };
+    const size_t last = characters.size() - 1;
+    const int line = std::clamp(LineOf(point.y), 0, lineOf(last));
+    size_t caret = 0;
+    while (caret < last && (lineOf(caret) < line ||
+                            (lineOf(caret + 1) == line && point.x > characters[caret].rect.Centre().x)))
+      ++caret;
+    return caret;
+  }
+
+  /// The middle of the caret.
+  Vec2 CaretPlace() const {
+    if (lines == 1) return {CaretX(), object().bounds.Centre().y};
+    const Rect& next = label->characters()[caret].rect;
+    return label->object().localPosition().xy() + Vec2{next.min.x, next.Centre().y};
+  }
+
   float CaretX() const {
     const float start = label->object().localPosition().x;
     return start + (caret ? label->characters()[caret - 1].rect.max.x : label->object().bounds.min.x);
@@ -54,17 +102,17 @@ class TextField::Line : public Visual {
 
   void Draw(Painter& painter) const override {
     if (!hasCaret || std::fmod(Time::unscaledNow() - editedAt, 1) > .6) return;
-    const Vec2 middle = {CaretX() + caretWidth / 2, object().bounds.Centre().y};
-    painter.Draw(Theme::caret, Rect::Around(middle, {caretWidth, Theme::body.size * 1.2f}));
+    painter.Draw(Theme::caret,
+                 Rect::Around(CaretPlace() + Vec2{caretWidth / 2, 0}, {caretWidth, Theme::body.size * 1.2f}));
   }
 
-  static constexpr float caretWidth = 4;
   float _slid = 0;
 };
 
-TextField::TextField(std::string name, ContentType contentType)
+TextField::TextField(std::string name, ContentType contentType, int lines)
     : Field(std::move(name)), _contentType(contentType) {
-  _line = box().Grow().Add<Line>();
+  box().rect().size.y += float(lines - 1) * lineHeight();
+  _line = box().Grow().Add<Line>(lines);
   Refresh();
 }
 
@@ -116,7 +164,8 @@ void TextField::OnFocus(bool hasFocus) {
 void TextField::OnText(const std::string& text) {
   std::u32string typed = CodePoints(text);
   std::erase_if(typed, [this](char32_t code) {
-    return code < U' ' || (_contentType == ContentType::Email && code == U' ');
+    return (code < U' ' && !(code == U'\n' && _line->lines > 1)) ||
+           (_contentType == ContentType::Email && code == U' ');
   });
   Replace(caret(), caret(), typed);
 }
@@ -144,8 +193,15 @@ void TextField::OnKey(Key key) {
     case Key::Tab:
       if (const Ref<TextField> field = As<TextField>(next)) field->Focus();
       break;
+    case Key::Up:
+    case Key::Down:
+      if (_line->lines > 1) caret(_line->CaretBeside(key == Key::Up ? -1 : 1));
+      break;
     case Key::Return:
-    case Key::KeypadEnter: GoOn(); break;
+    case Key::KeypadEnter:
+      if (_line->lines == 1) return GoOn();
+      Replace(here, here, U"\n");
+      break;
     case Key::Escape: Release(); break;
     default: break;
   }
@@ -162,6 +218,7 @@ void TextField::Refresh() {
   const size_t length = CodePoints(_text).size();
   std::string shown = _text.empty() ? _placeholder : Verbatim(_text);
   if (_contentType == ContentType::Password && length > 0) shown = ToUTF8(std::u32string(length, U'•'));
+  if (_line->lines > 1) shown += ' ';  // the caret always stands before a character
   _line->label->text(shown);
   _line->label->style(_text.empty() ? Theme::placeholder : Theme::body);
   _line->caret = std::min(_line->caret, length);

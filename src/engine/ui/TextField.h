@@ -8,15 +8,16 @@ namespace Engine {
 
 enum class ContentType { Text, Email, Password };
 
-/// A line of text to type.
+/// A line of text to type, or a box with several lines, in which Return begins a new one.
 class TextField : public Field, public IPointerHandler, public IKeyHandler {
  public:
-  explicit TextField(std::string name, ContentType contentType = ContentType::Text);
+  explicit TextField(std::string name, ContentType contentType = ContentType::Text, int lines = 1);
 
   Event<std::string> onValueChanged;
   Event<std::string> onEndEdit;  ///< Return was pressed, or the focus is elsewhere.
   Event<> onKeyboardDone;        ///< Raised only by an on-screen keyboard.
-  /// What follows it in a form: Return goes on to a field and presses a button.
+  /// What follows it in a form: Return goes on to a field and presses a button. From several lines only Tab
+  /// leads on.
   Ref<Component> next;
 
   const std::string& text() const { return _text; }
