@@ -7,8 +7,8 @@
 #include "backend/server/BackEndAddress.h"
 #include "engine/device/Settings.h"
 #include "engine/text/RichText.h"
+#include "literacy/curriculum/LessonStamp.h"
 #include "progress/MinigameVariables.h"
-#include "progress/SessionData.h"
 
 namespace Tandrel::Feedback {
 namespace {
@@ -17,7 +17,36 @@ const AssetOf<GoogleFormsV2FeedbackSender> byForm("Feedback Form");
 const AssetOf<EmailFeedbackSender> byMail("Feedback Mail");
 const AssetOf<MinigamePrototypeFeedbackSender> onPrototype("Prototype Feedback Form");
 
-/// The child who is chosen becomes the current learner when the form is sent.
+/// Fetches the child that a message is about. The current learner stays who it is.
+class FetchChildAPICaller : public APICallEvent {
+ public:
+  int child = 0;
+
+  Task<APIAnswer> APICallAsync() override {
+    if (const LMS::Learner* current = LMSManager::currentLearner(); current && current->id == child)
+      co_return WebResult<LMS::Learner>{*current};
+    co_return co_await LMSManager::Learners::FetchLearnerAsync(child);
+  }
+};
+const AssetOf<FetchChildAPICaller> fetchChildCaller("Fetch Child");
+
+/// Tells the sender which child has been fetched, and where it is in the lessons.
+class ChildProcessor : public APISuccessResponseProcessor {
+ public:
+  Ref<FeedbackSender> sender;
+
+  void ProcessAPISuccessResponse(const std::any& response) override {
+    const auto* child = std::any_cast<LMS::Learner>(&response);
+    if (!child) return;
+    const LessonStamp place =
+        LessonStamp::TryParse(child->lastCompletedLessonActivity).value_or(LessonStamp());
+    sender->about = *child;
+    sender->sessionLevelIndex = place.level;
+    sender->sessionLessonIndex = place.lesson;
+  }
+};
+const AssetOf<ChildProcessor> childProcessor("Child Processor");
+
 void AskForChild(Form& form) {
   std::vector<Dropdown::Option> names;
   std::vector<int> ids;
@@ -30,21 +59,7 @@ void AskForChild(Form& form) {
   const auto field = form.Add<Dropdown>("Which child is it about?", names);
   field->SetWithoutNotice(current);
   field->SetActive(ids.size() > 1);
-  form.Get<AccountCall>()->onAPICallStart +=
-      {field, [=] { AccountVariables::learnerId->SetValueWithNotification(ids[field->value()]); }};
-}
-
-/// A text field shows one line, so a longer message is also shown whole below it.
-Ref<TextField> AskForMessage(AccountForm& form) {
-  const auto field = form.Add<TextField>("Your message");
-  const auto whole = form.Add<Label>("", Theme::caption, Align::Start);
-  whole->color = Theme::ink;
-  whole->SetActive(false);
-  field->onValueChanged += {whole, [whole](const std::string& text) {
-                              whole->text(Verbatim(text));
-                              whole->SetActive(text.size() > 50);
-                            }};
-  return field;
+  form.Get<AccountCall>()->onAPICallStart += {field, [=] { fetchChildCaller->child = ids[field->value()]; }};
 }
 
 void Thank(Scene& scene, bool leavesTheDevice, const std::string& back) {
@@ -60,12 +75,13 @@ void Thank(Scene& scene, bool leavesTheDevice, const std::string& back) {
 Ref<AccountForm> AddForm(Scene& scene, const std::string& title, const std::string& back) {
   Backdrops::Chart(scene);
   AddWayBack(scene, back);
-  return scene.Add<Screen>()->At(Centre).Add<AccountForm>(title, chooseLearnerCaller, 1300);
+  return scene.Add<Screen>()->At(Centre).Add<AccountForm>(title, fetchChildCaller, 1300);
 }
 
 void SendBy(Ref<FeedbackSender> sender, bool hasOwnAddress, Ref<AccountForm> form, const std::string& back) {
   AskForChild(*form);
-  const auto message = form->Ask(AskForMessage(*form), "message", sender->messageBody);
+  const auto message =
+      form->Ask(form->Add<TextField>("Your message", ContentType::Text, 4), "message", sender->messageBody);
   form->Add<Label>(
       "With it go your name and e-mail, your team, the child's name, date of birth, gender, dialect and "
       "lesson, and what device this is.",
@@ -74,14 +90,11 @@ void SendBy(Ref<FeedbackSender> sender, bool hasOwnAddress, Ref<AccountForm> for
 
   const auto manager = form->Attach<FeedbackManager>();
   manager->feedbackSender = sender;
-  form->call->Then() += {manager, [=] {
-                           const LessonStamp place =
-                               lessonSessionData->loadedSession().lastCompletedLessonActivity;
-                           sender->sessionLevelIndex = std::max(0, place.level);
-                           sender->sessionLessonIndex = std::max(0, place.lesson);
-                           sender->messageBody = message->text();
-                           manager->Send();
-                         }};
+  childProcessor->sender = sender;
+  form->call->Then(childProcessor) += {manager, [=] {
+                                         sender->messageBody = message->text();
+                                         manager->Send();
+                                       }};
   manager->onFeedbackSendingStart += {form, &AccountForm::Wait};
   manager->onFeedbackSendingFail +=
       {form, [form] { form->Fail("Your message couldn't be sent. It is still here: please try again."); }};

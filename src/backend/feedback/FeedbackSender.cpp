@@ -11,11 +11,12 @@
 #include "engine/web/Address.h"
 #include "engine/web/Mail.h"
 #include "progress/LearnerCurriculum.h"
+#include "progress/LearnerRecord.h"
 
 namespace Tandrel::Feedback {
 
 Task<bool> FeedbackSender::Send() {
-  if (!LMSManager::data() || !LMSManager::data()->isComplete()) co_return false;
+  if (!LMSManager::currentUser() || !LMSManager::currentTeam() || !learner()) co_return false;
   try {
     co_return co_await SendAsync();
   } catch (const Error& error) {
@@ -24,10 +25,21 @@ Task<bool> FeedbackSender::Send() {
   co_return false;
 }
 
-FeedbackSender::Fields FeedbackSender::PeopleFields() {
+const LMS::Learner* FeedbackSender::learner() const { return about ? &*about : LMSManager::currentLearner(); }
+
+std::string FeedbackSender::curriculum() const {
+  if (!about) return learnerCurriculum->GetCurriculumIdentifier();
+  const JSONNode& progress = about->lessonProgressJSON;
+  if (IsEmptyDocument(progress)) return curriculumConfig->GetCurriculumIdentifier();
+  LearnerCurriculum followed;
+  followed.SetValues(progress["curriculum_track"].text(), progress["curriculum_version"].integer());
+  return followed.GetCurriculumIdentifier();
+}
+
+FeedbackSender::Fields FeedbackSender::PeopleFields() const {
   const LMS::User& user = *LMSManager::currentUser();
   const LMS::Teams::Team& team = *LMSManager::currentTeam();
-  const LMS::Learner& learner = *LMSManager::currentLearner();
+  const LMS::Learner& learner = *this->learner();
   return {{"UserName", user.firstName},
           {"UserEmail", user.email},
           {"UserRole", user.userRole},
@@ -82,7 +94,7 @@ FeedbackSender::Fields GoogleFormsV2FeedbackSender::UserFields() const {
   Fields fields{{"MailBody", messageBody.value()}};
   for (const auto& [name, value] : PeopleFields()) fields.Add(name, value);
   fields.Add("SessionLessonStamp", Format("{0}-{1}", sessionLevelIndex + 1, sessionLessonIndex + 1));
-  fields.Add("CurriculumTrackVersion", learnerCurriculum->GetCurriculumIdentifier());
+  fields.Add("CurriculumTrackVersion", curriculum());
   return fields;
 }
 
@@ -119,7 +131,7 @@ std::string EmailFeedbackSender::CreateMessageBody() const {
                                        "\n*** SYSTEM INFO ***\n",
                                        "-- Tandrel --",
                                        "Bundle Version:\t" + system.At("BundleVersion"),
-                                       "Curriculum:\t" + learnerCurriculum->GetCurriculumIdentifier(),
+                                       "Curriculum:\t" + curriculum(),
                                        "\n-- Device --",
                                        "Device Model:\t" + system.At("DeviceModel"),
                                        "Device Name:\t" + system.At("DeviceName"),

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "backend/lms/Records.h"
 #include "engine/core/Task.h"
 #include "engine/data/OrderedMap.h"
 #include "foundation/variables/GenericReference.h"
@@ -11,6 +12,8 @@ class FeedbackSender : public Asset {
  public:
   StringReference messageBody;
   IntReference sessionLevelIndex, sessionLessonIndex;  ///< Both count from 0.
+  /// The child that the message is about; without one it is the current learner.
+  std::optional<LMS::Learner> about;
 
   /// Answers whether the message was delivered, and never fails. Nothing is sent unless user, team and
   /// learner are loaded.
@@ -20,8 +23,10 @@ class FeedbackSender : public Asset {
   /// Texts by the names of their fields.
   using Fields = OrderedMap<std::string, std::string>;
 
+  const LMS::Learner* learner() const;
+  std::string curriculum() const;
   /// The fields about the user, the team and the learner.
-  static Fields PeopleFields();
+  Fields PeopleFields() const;
   static Fields SystemFields();
 
  private:

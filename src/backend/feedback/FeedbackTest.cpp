@@ -1,6 +1,10 @@
 #include "backend/feedback/FeedbackSender.h"
 #include "backend/test/ScreensTest.h"
+#include "engine/data/Crypto.h"
+#include "engine/device/Settings.h"
+#include "engine/test/MailServer.h"
 #include "engine/test/TestServer.h"
+#include "progress/MinigameVariables.h"
 
 namespace Tandrel::Feedback {
 namespace {
@@ -26,6 +30,27 @@ TEST_F(Feedback, AMessageOutlastsAFailureAndNamesTheChosenChild) {
   EXPECT_EQ(sent["MailBody"].text(), "Fish & chips = 100% fun");
   EXPECT_EQ(sent["LearnerName"].text(), "Amira Lee");
   EXPECT_EQ(sent["SessionLessonStamp"].text(), "1-1");
+  EXPECT_EQ(LMSManager::currentLearner()->id, family.learners[1]) << "play goes on as the child who played";
+  EXPECT_EQ(AccountVariables::learnerId->value(), family.learners[1]);
+}
+
+TEST_F(Feedback, ATesterRatesTheGameThatWasPlayed) {
+  backEnd.Choose(family.learners[0]);
+  MinigameVariables::minigameId->value("Fishing");
+  Open("PrototypeFeedback");
+  Choose("About right", "Too hard");
+  Choose("Like", "Dislike");
+  Type("Your message", "The fish");
+  Keyboard::Current().Press(Key::Return);
+  Run(.1f);
+  Keyboard::Current().Type("hide");
+  Run(.1f);
+  Tap("Send");
+  const JSONNode sent = JSONNode::Parse(ReadFile(backEnd.folder.path + "/feedback.jsonl"));
+  std::string fields;
+  for (const char* field : {"MinigameId", "MinigameFeedbackName", "MinigameRatingName", "MailBody"})
+    fields += sent[field].text() + "|";
+  EXPECT_EQ(fields, "Fishing|Too hard|Dislike|The fish\nhide|");
 }
 
 TEST_F(Feedback, AFormNeedsALearnerAndAnEntryForEveryField) {
@@ -58,6 +83,25 @@ TEST_F(Feedback, AFormNeedsALearnerAndAnEntryForEveryField) {
   EXPECT_NE(site.requests().back().find("\r\n\r\nentry.1=&entry.2=Fishing&"), std::string::npos);
   sender->formEntryMappingConfig = "{broken";
   EXPECT_FALSE(Await(sender->Send()));
+}
+
+TEST_F(Feedback, GoesByMailWhereTheSettingsNameAHost) {
+  MailServer provider;
+  Settings::Set("mail-host", provider.host());
+  Settings::Set("mail-certificates", provider.certificates());
+  Settings::Set("mail-from", "app@example.org");
+  Settings::Set("mail-to", "team@example.org");
+  Settings::Set("mail-password", "secret");
+  backEnd.Choose(family.learners[0]);
+  Open("Feedback");
+  Type("Your message", "Ahoy");
+  Tap("Send");
+  EXPECT_TRUE(Shows("has been sent"));
+  const std::string heard = provider.Heard();
+  EXPECT_NE(heard.find("RCPT TO:<team@example.org>"), heard.npos);
+  const size_t body = heard.find("\n\n") + 2;
+  EXPECT_TRUE(FromBase64(Replace(heard.substr(body, heard.find("\n.\n") - body), "\n", ""))
+                  .starts_with("*** USER FEEDBACK ***\r\n\r\nAhoy\r\n"));
 }
 
 TEST_F(Feedback, TheMailCountsLessonsFromZero) {
