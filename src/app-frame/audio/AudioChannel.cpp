@@ -1,5 +1,6 @@
 #include "app-frame/audio/AudioChannel.h"
 
+#include "app-frame/audio/AudioSwitch.h"
 #include "engine/core/App.h"
 #include "foundation/collections/ListExtensions.h"
 
@@ -31,6 +32,14 @@ class Layers {
 struct Channel {
   Channel() {
     App::Current().scenes.onActiveChanged += [] { AudioChannel::StopAllTrackedAudioEvent(); };
+    for (const Ref<AudioSwitch>& audioSwitch :
+         std::initializer_list<Ref<AudioSwitch>>{SFXSwitch, VOXSwitch}) {
+      audioSwitch->onValueChanged += [this] {
+        for (const Ref<AudioEvent>& event : tracked) {
+          if (event) event->FollowSwitch();
+        }
+      };
+    }
   }
 
   std::vector<Ref<VOXAudioEvent>> TrackedVoices() const {

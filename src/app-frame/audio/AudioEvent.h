@@ -19,17 +19,18 @@ class AudioEvent : public Asset {
   virtual void Resume();
   /// True also while the sound is paused.
   virtual bool isPlaying() const;
+  /// Silences what is playing, or lets it be heard again, as the user's switch now says.
+  virtual void FollowSwitch() {}
 
  protected:
   /// Stops the event on its earlier source and makes this source its own.
   void TakeOver(const Ref<AudioSource>& audioSource);
   void StartClip(const Ref<AudioClip>& clip, bool loops, float delay = 0);
   void StopSource();
-
- private:
   /// The source that this event plays on; null once another event has taken it over.
   AudioSource* Source() const;
 
+ private:
   Ref<AudioSource> _audioSource;
 };
 
@@ -73,10 +74,13 @@ class SFXOrVOXAudioEvent : public AudioEvent {
   void Resume() override;
   /// True from `Play` until the sound completes, is stopped or is skipped; never for a one-shot.
   bool isPlaying() const override;
+  void FollowSwitch() override;
 
  protected:
-  /// Whether this kind of sound is switched on. If not, a play completes at once.
-  virtual bool canPlay() const = 0;
+  /// Whether the user has this kind of sound switched on.
+  virtual bool isSwitchedOn() const = 0;
+  /// If not, a play completes at once. Otherwise a sound that is switched off plays unheard.
+  virtual bool canPlay() const { return true; }
   virtual float volumeController() const { return 1; }
   virtual float pitchController() const { return 1; }
 
@@ -92,12 +96,14 @@ class SFXOrVOXAudioEvent : public AudioEvent {
   float _pitch = 1;
 };
 
+/// An effect. Only a loop plays on while `SFXSwitch` is off, so that it is there when that is on again.
 class SFXAudioEvent final : public SFXOrVOXAudioEvent {
  public:
   FloatReference volumeOverride = 1, pitchOverride = 1;
 
  private:
-  bool canPlay() const override;
+  bool isSwitchedOn() const override;
+  bool canPlay() const override { return isSwitchedOn() || playStrategy == PlayStrategy::Loop; }
   float volumeController() const override { return volumeOverride; }
   float pitchController() const override { return pitchOverride; }
 };
@@ -106,11 +112,10 @@ class SFXAudioEvent final : public SFXOrVOXAudioEvent {
 /// the log.
 Ref<SFXAudioEvent> FindEffect(const std::string& name);
 
-/// A spoken line. While `VOXSwitch` is off it plays at volume 0, since games wait for its end.
+/// A spoken line. While `VOXSwitch` is off it plays unheard, since games wait for its end.
 class VOXAudioEvent : public SFXOrVOXAudioEvent {
  private:
-  bool canPlay() const override { return true; }
-  float volumeController() const override;
+  bool isSwitchedOn() const override;
 };
 
 /// A voice whose clips are found while the app runs.

@@ -211,6 +211,21 @@ TEST_F(AudioTest, SoundsEndWithTheirScene) {
   EXPECT_EQ(Heard(), "");
 }
 
+TEST_F(AudioTest, ALoopFallsSilentWithItsSwitchAndIsHeardAgain) {
+  const auto hum = Sound<SFXAudioEvent>({Clip(1)}, PlayStrategy::Loop);
+  for (const bool isOnAtFirst : {true, false}) {
+    SFXSwitch->value(isOnAtFirst);
+    AudioChannel::Play(hum);
+    const Ref<AudioSource> source = AudioChannel::GetSFXAudioSource();
+    for (const bool isOn : {isOnAtFirst, false, true}) {
+      SFXSwitch->value(isOn);
+      EXPECT_TRUE(hum->isPlaying());
+      EXPECT_EQ(source->mute(), !isOn);
+    }
+    hum->Stop();
+  }
+}
+
 TEST_F(AudioTest, MusicFollowsItsSwitch) {
   const auto music = MakeAsset<BGMAudioEvent>("music"), other = MakeAsset<BGMAudioEvent>("other music");
   music->clip = other->clip = Clip(1);
