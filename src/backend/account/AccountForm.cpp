@@ -1,6 +1,7 @@
 #include "backend/account/AccountForm.h"
 
 #include "app-frame/forms/KeyboardLift.h"
+#include "app-frame/validation/TextFieldValidator.h"
 #include "backend/account/DropdownHandlers.h"
 #include "backend/account/calls/AccountHandlers.h"
 #include "engine/data/Text.h"
@@ -9,6 +10,8 @@
 namespace Tandrel {
 
 constexpr float secondsBetweenTries = 3;
+constexpr char missingText[] = "Please fill this in.";
+static const AssetOf<NonEmptyTextValidation> filledInRule("Filled In Rule");
 
 AccountForm::AccountForm(const std::string& title, Ref<APICallEvent> caller, float width)
     : Form(title), call(Attach<AccountCall>(caller)) {
@@ -33,15 +36,20 @@ Ref<Button> AccountForm::AddSubmit(const Spot& spot, const std::string& text) {
   return _submit;
 }
 
-Ref<TextField> AccountForm::Ask(const Ref<TextField>& field, const char* key, StringReference& value) {
-  Ask(field, key, value, [field] { return field->text(); }, "Please fill this in.");
-  field->onValueChanged += {field, [field](const std::string&) { field->Error(""); }};
+Ref<TextField> AccountForm::Ask(const Ref<TextField>& field, const char* key, StringReference& value,
+                                Ref<TextValidation> rule, std::string fault) {
+  Ask(field, key, value, [field] { return field->text(); }, missingText);
+  if (!rule) rule = filledInRule, fault = missingText;
+  const auto check = field->Attach<TextFieldValidator>(std::vector{rule}, fault);
+  field->onValueChanged +=
+      {field, [=](const std::string&) { field->Error(check->IsValid() ? "" : check->fault); }};
   return field;
 }
 
 Ref<DropdownResourceResultHandler> AccountForm::Ask(const Ref<Dropdown>& field, const char* key,
                                                     StringReference& value, Ref<APICallEvent> list) {
   const auto options = field->Attach<DropdownResourceResultHandler>();
+  options->indexZeroValue = "Choose";
   Ask(field, key, value, [options] { return options->code(); }, "Please choose one.");
   field->onValueChanged += {field, [field](int) { field->Error(""); }};
 

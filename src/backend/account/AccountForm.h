@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app-frame/forms/Form.h"
+#include "app-frame/validation/TextValidation.h"
 #include "backend/account/AccountCall.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Dropdown.h"
@@ -26,7 +27,10 @@ class AccountForm : public Form {
   /// Adds the button that sends the form.
   Ref<Button> AddSubmit(const Spot& spot, const std::string& text);
 
-  Ref<TextField> Ask(const Ref<TextField>& field, const char* key, StringReference& value);
+  /// The field shows `fault` while what is typed breaks the rule; without a rule it only mustn't be empty.
+  /// The form can be sent all the same: the back end has the last word.
+  Ref<TextField> Ask(const Ref<TextField>& field, const char* key, StringReference& value,
+                     Ref<TextValidation> rule = {}, std::string fault = {});
   /// Asks for a choice from one of the back end's lists. The list is fetched again until it has arrived.
   Ref<DropdownResourceResultHandler> Ask(const Ref<Dropdown>& field, const char* key, StringReference& value,
                                          Ref<APICallEvent> list);
@@ -55,5 +59,9 @@ class AccountForm : public Form {
   Ref<Button> _submit;
   std::string _submitText;
 };
+
+// Rules for the fields of a form.
+inline const AssetOf<EmailTextValidation> emailRule("E-mail Rule");
+inline const AssetOf<PasswordTextValidation> passwordRule("Password Rule");
 
 }  // namespace Tandrel

@@ -1,4 +1,5 @@
 #include "app-frame/audio/AudioSwitch.h"
+#include "app-frame/audio/VolumePromptScenario.h"
 #include "app-frame/forms/ConditionalEvents.h"
 #include "app-frame/forms/Form.h"
 #include "app-frame/scenery/Ways.h"
@@ -84,8 +85,11 @@ SCENE(Account) {
   AddAccount(*cards->Add<Form>("Your account"));
 
   const auto app = cards->Add<Form>("The app");
+  AddSwitch(*app, "Voices", VOXSwitch);
   AddSwitch(*app, "Sound effects", SFXSwitch);
   AddSwitch(*app, "Music", BGMSwitch);
+  app->Add<Button>("I hear nothing", Theme::quiet)->onClicked +=
+      {app->Attach<VolumePromptScenario>(), &VolumePromptScenario::NoSoundScenario};
   const LMS::Teams::Team* team = LMSManager::currentTeam();
   if (team && !team->learners.isEmpty())
     app->Add<Button>("Send feedback", Theme::secondary)->onClicked += To("Feedback");

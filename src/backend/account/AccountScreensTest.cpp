@@ -1,3 +1,4 @@
+#include "app-frame/audio/AudioSwitch.h"
 #include "app-frame/forms/KeyboardLift.h"
 #include "app-frame/forms/NameLabel.h"
 #include "app-frame/scenery/GrownUpsButton.h"
@@ -75,6 +76,7 @@ TEST_F(AccountScreens, ANewFamilyLosesNothingFromTheFirstLaunchToTheSecondDay) {
   ASSERT_EQ(scene(), "NewLearner");
 
   FillInChild("Grace");
+  Choose("Girl or boy", "Girl");
   Choose("English as spoken in", "Southern England");
   backEnd.Stop();
   Tap("Come aboard");
@@ -87,6 +89,7 @@ TEST_F(AccountScreens, ANewFamilyLosesNothingFromTheFirstLaunchToTheSecondDay) {
   ASSERT_EQ(scene(), "ShipDashboard");
   const Family family{.token = LMSManager::authToken()};
   const int grace = LMSManager::currentLearner()->id;
+  EXPECT_EQ(backEnd.Stored(family, grace)["gender"].text(), "F");
 
   backEnd.Stop();
   lessonSessionData->ReportLessonStepCompletion({{0, 1, 2}, DateTime::Now()});
@@ -139,15 +142,29 @@ TEST_F(AccountScreens, ATeamThatWasLockedMeanwhileLeavesNoChildAtTheListOfTeams)
 
 TEST_F(AccountScreens, WhatIsWrongStandsBesideItsField) {
   const Family family = backEnd.Register({});
+  backEnd.Stop();
   Open("Register");
+  EXPECT_TRUE(Shows("check the internet"));
+  backEnd.Start();
+  Wait(4);
+  EXPECT_FALSE(Shows("check the internet")) << "the lists are fetched again";
   Type("Your first name", "Ann");
   Tap("Make account");
   EXPECT_EQ(ErrorAt("Your first name"), "");
   EXPECT_EQ(ErrorAt("E-mail"), "Please fill this in.");
   EXPECT_EQ(ErrorAt("Country"), "Please choose one.");
 
-  for (const char* field : {"Your last name", "E-mail", "Password", "Password again"})
+  Type("E-mail", "zoe");
+  Type("Password", "zoe");
+  Type("Password again", "zoe@");
+  EXPECT_EQ(ErrorAt("E-mail"), "This isn't a whole e-mail address yet.");
+  EXPECT_EQ(ErrorAt("Password"), "A password has at least 8 characters.");
+  EXPECT_EQ(ErrorAt("Password again"), "The two passwords differ.");
+  for (const Ref<TextField>& field : FindAll<TextField>()) field->text("");
+  for (const char* field : {"Your first name", "Your last name", "E-mail", "Password", "Password again"}) {
     Type(field, family.email);
+    EXPECT_EQ(ErrorAt(field), "");
+  }
   Choose("I am a", "Tutor");
   Choose("Country", "Ireland");
   EXPECT_FALSE(Shows("Where was that?"));
@@ -237,6 +254,67 @@ TEST_F(AccountScreens, AChildOnALaterPageOfASortedListIsTheOneWhoPlays) {
   Tap("<b>Gus</b> Lee");
   EXPECT_EQ(scene(), "ShipDashboard");
   EXPECT_EQ(LMSManager::currentLearner()->id, family.learners[0]);
+}
+
+TEST_F(AccountScreens, EachOrderOfTheListRanksTheChildren) {
+  const auto child = [](const char* first, const char* last, int years, int level) {
+    LMS::LearnerProfile profile;
+    profile.firstName = first;
+    profile.lastName = last;
+    profile.dateOfBirth = DateTime(DateTime::Now().year() - years, 1, 1);
+    profile.level = level;
+    return profile;
+  };
+  const std::vector children = {child("Bo", "Lee", 5, 3), child("Al", "Poe", 7, 1), child("Cy", "Kay", 6, 2)};
+  std::string orders;
+  for (const LearnerListSortCondition& condition : LearnerListSortCondition::all) {
+    auto sorted = children;
+    condition.Sort(sorted);
+    for (const LMS::LearnerProfile& learner : sorted) orders += learner.firstName[0];
+    orders += " ";
+  }
+  EXPECT_EQ(orders, "ABC CBA CBA ABC BCA ACB ACB BCA ");
+}
+
+TEST_F(AccountScreens, AChildWhoseRecordFailsToComeIsTriedAgain) {
+  backEnd.SignInFamily({"Amira", "Ben"});
+  Open("WhoIsPlaying");
+  backEnd.Stop();
+  Tap("Ben");
+  EXPECT_TRUE(Shows("didn't work"));
+  backEnd.Start();
+  Tap("Try again");
+  Wait(1);
+  EXPECT_EQ(scene(), "ShipDashboard");
+  EXPECT_EQ(LMSManager::currentLearner()->firstName, "Ben");
+}
+
+TEST_F(AccountScreens, TheSettingsHaveASwitchForEachSoundAndHelpWhenNothingIsHeard) {
+  backEnd.SignInFamily({"Amira"});
+  Open("Account");
+  const std::pair<const char*, Ref<AudioSwitch>> switches[] = {
+      {"Voices", VOXSwitch}, {"Sound effects", SFXSwitch}, {"Music", BGMSwitch}};
+  for (const auto& [name, sound] : switches) {
+    Tap(name);
+    EXPECT_FALSE(sound->value()) << name;
+    Tap(name);
+    EXPECT_TRUE(sound->value()) << name;
+  }
+  Tap("Copy");
+  EXPECT_TRUE(Shows("Copied"));
+  Tap("I hear nothing");
+  EXPECT_TRUE(Shows("very quiet"));
+}
+
+TEST_F(AccountScreens, ATestersButtonFillsInTheSignIn) {
+  const Family family = backEnd.Register({"Amira", "Ben"});
+  Settings::Set("test-email", family.email);
+  Settings::Set("test-password", TestBackEnd::password);
+  Open("SignIn");
+  Tap("Test account");
+  Tap("Sign in");
+  Wait(1);
+  EXPECT_EQ(scene(), "Learners");
 }
 
 TEST_F(AccountScreens, AHurriedTeacherAddsAChildOnceAndSeesIt) {

@@ -3,6 +3,7 @@
 #include "app-frame/scenery/GrownUpsButton.h"
 #include "app-frame/scenery/Logo.h"
 #include "app-frame/scenery/Ways.h"
+#include "app-frame/validation/TextFieldValidator.h"
 #include "backend/account/AccountForm.h"
 #include "backend/account/AccountOpener.h"
 #include "backend/account/Backdrops.h"
@@ -25,6 +26,17 @@ const AssetOf<SignInAuthAPICaller> signInCaller("Sign In", [](auto& it) { it.sig
 const AssetOf<RegisterAuthAPICaller> registerCaller("Register");
 
 constexpr float shipBesideForm = -400, formAt = 510, third = 512;
+constexpr char wrongEmail[] = "This isn't a whole e-mail address yet.",
+               shortPassword[] = "A password has at least 8 characters.";
+
+/// The password that the second field has to repeat.
+struct FirstPassword : StringCustomVariable {
+  Ref<TextField> field;
+  std::string GetValue() override { return field ? field->text() : ""; }
+};
+const AssetOf<FirstPassword> firstPassword("First Password");
+const AssetOf<StringComparisonTextValidation> samePassword("Same Password",
+                                                           [](auto& it) { it.toCompare = firstPassword; });
 
 /// Forgets the remembered token when a sign-in form opens, and turns "Keep me signed in" on for the next
 /// user.
@@ -91,9 +103,10 @@ SCENE(SignIn) {
   const auto opener = AddOpening(scene, shipBesideForm);
   const auto form =
       scene.Add<Screen>()->At(Centre, {formAt, 0}).Add<AccountForm>("Welcome back", signInCaller);
-  const auto email = form->Ask(form->Add<TextField>("E-mail", ContentType::Email), "email", byEmail->email);
-  const auto password =
-      form->Ask(form->Add<TextField>("Password", ContentType::Password), "password", byEmail->password);
+  const auto email = form->Ask(form->Add<TextField>("E-mail", ContentType::Email), "email", byEmail->email,
+                               emailRule, wrongEmail);
+  const auto password = form->Ask(form->Add<TextField>("Password", ContentType::Password), "password",
+                                  byEmail->password, passwordRule, shortPassword);
   AddRememberMe(*form);
   form->AddSubmit(form->Named("Sign in"), "Sign in");
   const auto links = form->Add<Row>(0.f);
@@ -115,11 +128,18 @@ SCENE(Register) {
   form->Ask(next().Add<Dropdown>("I am a"), "facilitator_type", account.facilitatorType,
             fetchFacilitatorTypesCaller);
   line = form->AddLine();
-  form->Ask(next().Add<TextField>("E-mail", ContentType::Email), "email", account.email);
-  form->Ask(next().Add<TextField>("Password", ContentType::Password), "password1", account.password1)
-      ->placeholder("At least 8 characters");
+  form->Ask(next().Add<TextField>("E-mail", ContentType::Email), "email", account.email, emailRule,
+            wrongEmail);
+  const auto password = form->Ask(next().Add<TextField>("Password", ContentType::Password), "password1",
+                                  account.password1, passwordRule, shortPassword);
+  password->placeholder("At least 8 characters");
+  firstPassword->field = password;
   const auto again = form->Ask(next().Add<TextField>("Password again", ContentType::Password), "password2",
-                               account.password2);
+                               account.password2, samePassword, "The two passwords differ.");
+  password->onValueChanged += {again, [again](const std::string&) {
+                                 if (!again->text().empty())
+                                   again->Get<TextFieldValidator>()->TriggerValidityChanged();
+                               }};
   line = form->AddLine();
   again->next = form->Ask(next().Add<Dropdown>("Country"), "country", account.country, fetchCountriesCaller);
   const auto referrer =
