@@ -5,6 +5,7 @@
 #include "app-frame/catalogue/AssetCatalogue.h"
 #include "app-frame/localisation/LocalizationSettings.h"
 #include "engine/core/App.h"
+#include "engine/device/Settings.h"
 #include "literacy/speech/TextToSpeech.h"
 #include "literacy/words/GameWordsDirectory.h"
 
@@ -35,13 +36,14 @@ Task<Ref<AudioClip>> FetchFromService(AudioAssetLoaderType service, AssetKey key
 }
 
 Task<bool> FetchAudio(GameElementRef element, AssetKey key, std::string phrase) {
-  const AudioAssetLoaderType source = GameElementAssetLoaderConfig::Instance().audioAssetLoaderType;
+  AudioAssetLoaderType source = GameElementAssetLoaderConfig::Instance().audioAssetLoaderType;
   try {
     if (source == AudioAssetLoaderType::ByAddress) {
       element->audio = nullptr;
       key.keySet = "wordaudios";
       element->audio = TryFindClip(Localize(key, LocalizationType::NonLocalizedFallback));
-      co_return bool(element->audio);
+      if (element->audio || Settings::Get("speech-address").empty()) co_return bool(element->audio);
+      source = AudioAssetLoaderType::TextToSpeech;
     }
     const Ref<AudioClip> clip = co_await FetchFromService(source, key, phrase);
     if (clip) element->audio = clip;

@@ -10,7 +10,8 @@ namespace Tandrel {
 
 enum class AudioAssetLoaderType { ByAddress, AudioCat, TextToSpeech };
 
-/// Says where the recordings of words come from, and which words are shown as a colour.
+/// Says where the recordings of words come from, and which words are shown as a colour. By address, a word
+/// without a recording is spoken by the speech service, if the settings name one.
 class GameElementAssetLoaderConfig : public ScriptableConfigBase<GameElementAssetLoaderConfig> {
  public:
   AudioAssetLoaderType audioAssetLoaderType = AudioAssetLoaderType::ByAddress;

@@ -214,6 +214,11 @@ TEST_F(WordRoundsTest, WordsComeFromABucketAndAreSpokenByAService) {
   EXPECT_EQ(word->audio->name(), "vap");
   EXPECT_EQ(TakeErrors(), 2) << "The file has no grouping and no first sounds";
 
+  GameElementAssetLoaderConfig::Instance().audioAssetLoaderType = AudioAssetLoaderType::ByAddress;
+  EXPECT_TRUE(Await(GameElementAssetLoader::FetchAudioAsync(word, (*source->data())["zid"])))
+      << "the service speaks what has no recording";
+  GameElementAssetLoaderConfig::Instance().audioAssetLoaderType = AudioAssetLoaderType::TextToSpeech;
+
   store->server.Serve("/synthesize", {"", 500});
   EXPECT_FALSE(Await(GameElementAssetLoader::FetchAudioAsync(word, (*source->data())["zid"])));
   EXPECT_TRUE(word->audio);
