@@ -7,7 +7,7 @@ namespace Mornel {
 
 struct AnimationComposition::State {
   std::vector<Command> commands;
-  TweenId currentTween = 0;
+  std::vector<TweenId> currentTweens;
   bool isPlaying = false;
 };
 
@@ -25,6 +25,12 @@ AnimationComposition& AnimationComposition::Add(std::function<Tween(SceneObject&
 
 AnimationComposition& AnimationComposition::Append(Tween tween) {
   return Add([=](SceneObject&) { return tween; });
+}
+
+AnimationComposition& AnimationComposition::Insert(Tween tween) {
+  Append(std::move(tween));
+  _state->commands.back().isInserted = true;
+  return *this;
 }
 
 AnimationComposition& AnimationComposition::Fade(float to, Tween tween, std::optional<float> from) {
@@ -48,20 +54,28 @@ void AnimationComposition::Play() {
 }
 
 void AnimationComposition::Stop() {
-  if (std::exchange(_state->isPlaying, false)) App::Current().tweens.Cancel(_state->currentTween, true);
+  if (!std::exchange(_state->isPlaying, false)) return;
+  for (const TweenId tween : _state->currentTweens) App::Current().tweens.Cancel(tween, true);
 }
 
 bool AnimationComposition::isPlaying() const { return _state->isPlaying; }
 
 void AnimationComposition::Begin(const std::shared_ptr<State>& state, size_t index) {
   if (!state->isPlaying || index == state->commands.size()) return;
-  const auto& [target, makeTween] = state->commands[index];
-  Tween tween = makeTween(*target);
-  tween.onComplete = [=, onComplete = std::move(tween.onComplete)] {
-    if (onComplete) Guard("animation", onComplete);
-    Begin(state, index + 1);
+  const auto start = [&](const Command& command, std::function<void()> next) {
+    Tween tween = command.makeTween(*command.target);
+    tween.onComplete = [=, onComplete = std::move(tween.onComplete)] {
+      if (onComplete) Guard("animation", onComplete);
+      if (next) next();
+    };
+    state->currentTweens.push_back(App::Current().tweens.Start(command.target, std::move(tween)));
   };
-  state->currentTween = App::Current().tweens.Start(target, std::move(tween));
+  const std::vector<Command> commands = state->commands;
+  size_t next = index + 1;
+  while (next < commands.size() && commands[next].isInserted) ++next;
+  state->currentTweens.clear();
+  start(commands[index], [=] { Begin(state, next); });
+  for (size_t inserted = index + 1; inserted < next; ++inserted) start(commands[inserted], nullptr);
 }
 
 }  // namespace Mornel

@@ -23,12 +23,14 @@ class AnimationComposition {
   /// Names the object of the tweens that are added from now on.
   AnimationComposition& Do(const Ref<SceneObject>& target);
   AnimationComposition& Append(Tween tween);
+  /// Adds a tween that begins together with the one appended before it. The next one doesn't wait for it.
+  AnimationComposition& Insert(Tween tween);
   /// Appends a fade of the target's alpha to `to`. Without `from` it starts at the alpha that it finds.
   AnimationComposition& Fade(float to, Tween tween, std::optional<float> from = {});
 
   /// A composition plays once: further calls do nothing until `Stop` has been called.
   void Play();
-  /// Completes the tween under way where it stands and begins none of the others.
+  /// Completes the tweens under way where they stand and begins none of the others.
   void Stop();
   bool isPlaying() const;
 
@@ -36,6 +38,7 @@ class AnimationComposition {
   struct Command {
     Ref<SceneObject> target;
     std::function<Tween(SceneObject&)> makeTween;
+    bool isInserted = false;
   };
   struct State;
 

@@ -27,12 +27,13 @@ TEST_F(AnimationCompositionTest, TweensFollowOneAnother) {
   animation.Do(sign->object())
       .Fade(0, {.seconds = 1, .onComplete = [this] { heard += "out "; }})
       .Append({.seconds = 1, .onComplete = [this] { heard += "waited "; }})
+      .Insert({.seconds = 1.8f, .onComplete = [this] { heard += "meanwhile "; }})
       .Fade(1, {.seconds = 1, .onComplete = [this] { heard += "in "; }}, .5f);
   animation.Play();
   EXPECT_EQ(After(.5f), "0.5 ");
   EXPECT_EQ(After(1), "0.0 out ");
   EXPECT_EQ(After(1), "0.7 waited ");
-  EXPECT_EQ(After(1), "1.0 in ");
+  EXPECT_EQ(After(1), "1.0 meanwhile in ");
 }
 
 TEST_F(AnimationCompositionTest, StoppingCompletesTheCurrentTweenOnly) {
