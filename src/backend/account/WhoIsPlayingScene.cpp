@@ -7,11 +7,13 @@
 #include "app-frame/scenery/Puffin.h"
 #include "app-frame/scenery/Rope.h"
 #include "app-frame/scenery/Sea.h"
+#include "app-frame/scenery/Signpost.h"
 #include "app-frame/scenery/Ways.h"
 #include "backend/account/AccountOpener.h"
 #include "backend/account/LearnerList.h"
 #include "backend/lms/LMSManager.h"
 #include "engine/core/Scene.h"
+#include "engine/ui/CanvasGroup.h"
 #include "foundation/movement/Gestures.h"
 #include "literacy/characters/SoundFriends.h"
 
@@ -39,6 +41,19 @@ TEMPLATE(learnerWindow, LearnerListItem& window) {
       {&window, [self = Ref(window)] { Gestures::Swell(self->object(), Theme::pop.seconds, .18f); }};
 }
 
+/// Two arrows beside the windows, which lead round and round: a child who can't read looks for its own face.
+void AddArrows(Component& side, const Ref<PageController>& pages) {
+  pages->Attach<CanvasGroup>()->alpha = 0;  // its numbers are for those who read
+  pages->Get<CanvasGroup>()->blocksRaycasts = false;
+  for (const auto& [name, picture, step] : {std::tuple("Earlier", "back", -1), {"Further", "next", 1}}) {
+    const auto arrow = side.Named(name).At(Centre, {step * 856.f, -150}).Add<IconButton>(picture, Signpost());
+    arrow->onClicked += {pages, [=] {
+                           AudioChannel::Play(FindEffect("slide"));
+                           pages->SetPage((pages->page() + step + pages->pageCount()) % pages->pageCount());
+                         }};
+  }
+}
+
 }  // namespace
 
 SCENE(WhoIsPlaying) {
@@ -64,7 +79,12 @@ SCENE(WhoIsPlaying) {
       ->onHeld += To("Learners");
   learnerList->SetContent(RecordsOf(team->learners));
   const auto pages = screen->At(Bottom, {0, -24}).Add<PageController>();
-  const auto choice = windows->Attach<LearnerListPagination>(learnerWindow, pages)->choice;
+  const auto children = windows->Attach<LearnerListPagination>(learnerWindow, pages);
+  if (int(learnerList->items.size()) > children->itemsPerPage) {
+    children->itemsPerPage = 5;  // leaves room for the arrows
+    AddArrows(*canvas, pages);
+  }
+  const auto choice = children->choice;
   choice->Then() += {puffin, [puffin] {
                        AudioChannel::Play(FindVoice("who.welcome.1"));
                        puffin->Cheer();

@@ -7,10 +7,10 @@
 #include "app-frame/scenery/PlayButton.h"
 #include "app-frame/scenery/Porthole.h"
 #include "app-frame/scenery/Puffin.h"
+#include "app-frame/scenery/Signpost.h"
 #include "app-frame/scenery/Ways.h"
 #include "engine/core/App.h"
 #include "foundation/movement/Gestures.h"
-#include "lessons/zones/Signpost.h"
 
 namespace Tandrel::FriendZones {
 

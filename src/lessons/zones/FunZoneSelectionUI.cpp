@@ -2,7 +2,7 @@
 
 #include "app-frame/audio/AudioChannel.h"
 #include "app-frame/scenery/Moving.h"
-#include "lessons/zones/Signpost.h"
+#include "app-frame/scenery/Signpost.h"
 
 namespace Tandrel::FunZone {
 

@@ -5,7 +5,7 @@
 
 namespace Tandrel {
 
-/// For a button that leads to more games, and looks unlike the way out.
+/// For a button that leads to more of the same, and looks unlike the way out.
 inline const ButtonStyle& Signpost() {
   static const ButtonStyle style = [] {
     ButtonStyle sign = Theme::action;
