@@ -17,14 +17,15 @@ Vec2 Rope::PointAt(float share) const {
 }
 
 std::vector<Ref<SceneObject>> HangBunting(SceneObject& parent, Vec2 from, Vec2 to, float sag,
-                                          const std::vector<std::string>& letters, int count) {
+                                          const std::vector<std::string>& letters, int count, float begin,
+                                          float end) {
   TextStyle ink = Theme::title;
   ink.color = white;
   const auto rope = parent.At(Centre).Add<Rope>(7, from, to, sag);
   std::vector<Ref<SceneObject>> pennants;
   for (int i = 0; i < count; ++i) {
-    const auto pennant =
-        parent.At(Centre, rope->PointAt((i + .6f) / (count + .2f))).Size(2, 2).Add("Pennant");
+    const float share = Blend(begin, end, (i + .6f) / (count + .2f));
+    const auto pennant = parent.At(Centre, rope->PointAt(share)).Size(2, 2).Add("Pennant");
     const bool isKnown = i < int(letters.size());
     const auto cloth = pennant->At(Centre, {0, -54})
                            .Add<Image>("pennant", 118, isKnown ? Theme::bright[i % 6] : Theme::linen);

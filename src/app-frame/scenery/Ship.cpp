@@ -49,8 +49,9 @@ Ship::Ship(const std::vector<std::string>& letters) {
 void Ship::HangLetters(const std::vector<std::string>& letters) {
   for (const auto& old : _rigging->children()) old->Destroy();
   const size_t left = std::min<size_t>(letters.size(), 5);
-  HangBunting(*_rigging, {-850, 110}, {-392, 520}, 60, {letters.begin(), letters.begin() + left}, 5);
-  HangBunting(*_rigging, {392, 520}, {872, 160}, 60, {letters.begin() + left, letters.end()}, 5);
+  // From the tips of the rail to those of the yard; at the rail the hull would hide a pennant.
+  HangBunting(*_rigging, {-850, 26}, {-392, 520}, 40, {letters.begin(), letters.begin() + left}, 5, .25f, 1);
+  HangBunting(*_rigging, {392, 520}, {876, 96}, 40, {letters.begin() + left, letters.end()}, 5, 0, .78f);
 }
 
 /// The sailor in a porthole ducks out of sight and comes up again.

@@ -208,7 +208,8 @@ void Theatre::HangPennants(const std::string& newLetter) {
   std::vector<std::string> letters = LettersFound(pennantCount - !newLetter.empty());
   std::erase(letters, newLetter);
   if (!newLetter.empty()) letters.push_back(newLetter);
-  const auto pennants = HangBunting(*_bunting, {-770, 330}, {-50, 356}, 30, letters, pennantCount);
+  const auto pennants =  // the line comes down from behind the curtain's fringe
+      HangBunting(*_bunting, {-900, 475}, {60, 475}, 185, letters, pennantCount, .18f, .84f);
   if (newLetter.empty()) return;
   _newPennant = pennants[letters.size() - 1];
   _newPennant->localScale(0);
