@@ -1,8 +1,12 @@
+#include "app-frame/small-ui/DateTimeEventToStringEventConverter.h"
+#include "app-frame/small-ui/ImageRecolorSwitcher.h"
 #include "app-frame/small-ui/SafeAreaFitter.h"
 #include "app-frame/small-ui/UIDefaultPositionsSetter.h"
 #include "engine/drawing/View.h"
 #include "engine/test/TestApp.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/Theme.h"
 
 namespace Tandrel {
 
@@ -41,6 +45,24 @@ TEST_F(SmallUITest, TellsThePlacesAroundAnElement) {
   EXPECT_EQ(places->bottom->value(), Vec2(10, -100));
   EXPECT_EQ(places->left->value(), Vec2(-190, 0));
   EXPECT_EQ(places->right->value(), Vec2(210, 0));
+}
+
+TEST_F(SmallUITest, ASwitchColoursItsPictureAndADateBecomesText) {
+  const auto switcher =
+      Play([](Scene& scene) { scene.Add<Canvas>()->Add<Image>("cat")->Attach<ImageRecolorSwitcher>(); })
+          ->root()
+          .GetBelow<ImageRecolorSwitcher>();
+  switcher->colorFalse = Theme::coral;
+  for (const bool isOn : {false, true}) {
+    switcher->SetValue(isOn);
+    EXPECT_EQ(switcher->Get<Image>()->color, isOn ? white : Theme::coral);
+  }
+  const auto writer = switcher->Attach<DateTimeEventToStringEventConverter>();
+  std::string written;
+  writer->onDateTimeToStringTriggered += [&](const std::string& text) { written += text; };
+  writer->TriggerDateTimeToString(DateTime(2020, 3, 4));
+  writer->TriggerDateTimeToString({});
+  EXPECT_EQ(written, "4 March 2020");
 }
 
 }  // namespace Tandrel

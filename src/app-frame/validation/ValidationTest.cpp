@@ -24,6 +24,7 @@ TEST_F(ValidationTest, RulesAcceptAndRefuse) {
   const auto mixed =
       Make<Password>([](Password& rule) { rule.upperCase = rule.number = rule.symbol = true; });
   const auto letters = Make<Password>([](Password& rule) { rule.letters = true; });
+  const auto lower = Make<Password>([](Password& rule) { rule.lowerCase = rule.numberOrSymbol = true; });
   const auto same = Make<StringComparisonTextValidation>([](StringComparisonTextValidation& rule) {
     rule.toCompare = "Secret";
     rule.ignoreCase = true;
@@ -33,25 +34,17 @@ TEST_F(ValidationTest, RulesAcceptAndRefuse) {
     std::string text;
     bool isValid;
   } cases[] = {
-      {email, "a.b+c@home", true},
-      {email, "a@b.example.org", true},
-      {email, "a b@home", false},
-      {email, "a@b@home", false},
-      {email, "@home", false},
-      {email, "a@.org", false},
-      {length, "        ", true},
-      {length, "1234567", false},
-      {length, "ééééééé", false},
-      {mixed, "Abcdef1!", true},
-      {mixed, "Abcdef1_", false},
-      {mixed, "Abcdéf1é", false},
-      {mixed, "Abcdef1£", true},
-      {letters, "123456__", false},
-      {letters, "[\\]^`123", false},
-      {letters, "123456_z", true},
-      {same, "sECRET", true},
-      {same, "secrets", false},
-      {Make<NonEmptyTextValidation>(), " \t", false},
+      {email, "a.b+c@home", true},   {email, "a@b.example.org", true},
+      {email, "a b@home", false},    {email, "a@b@home", false},
+      {email, "@home", false},       {email, "a@.org", false},
+      {length, "        ", true},    {length, "1234567", false},
+      {length, "ééééééé", false},    {mixed, "Abcdef1!", true},
+      {mixed, "Abcdef1_", false},    {mixed, "Abcdéf1é", false},
+      {mixed, "Abcdef1£", true},     {letters, "123456__", false},
+      {letters, "[\\]^`123", false}, {letters, "123456_z", true},
+      {lower, "ABCDEFG1", false},    {lower, "abcdefgh", false},
+      {lower, "Abcdefg!", true},     {same, "sECRET", true},
+      {same, "secrets", false},      {Make<NonEmptyTextValidation>(), " \t", false},
   };
   for (const auto& [rule, text, isValid] : cases) EXPECT_EQ(rule->Validate(text), isValid) << text;
 }
@@ -80,6 +73,7 @@ TEST_F(ValidationTest, UnkindWordsAreRefused) {
 
 TEST_F(ValidationTest, AFormTellsOnceWhetherItIsComplete) {
   static Ref<TextField> name, email;
+  static Ref<Toggle> hidden;
   static std::string heard;
   heard.clear();
   Play([](Scene& scene) {
@@ -90,7 +84,7 @@ TEST_F(ValidationTest, AFormTellsOnceWhetherItIsComplete) {
         std::vector<Ref<TextValidation>>{MakeAsset<EmailTextValidation>("email")},
         "This is no e-mail address.");
     auto year = form->Add<Dropdown>("Year", std::vector<Dropdown::Option>{{"None"}, {"2020"}});
-    auto hidden = form->Add<Toggle>("Not asked");
+    hidden = form->Add<Toggle>("Not asked");
     hidden->SetActive(false);
     auto complete = form->Attach<FieldValidator>();
     complete->Watch(name);
@@ -110,6 +104,13 @@ TEST_F(ValidationTest, AFormTellsOnceWhetherItIsComplete) {
   FindAny<Dropdown>()->value(1);
   app.Frame();
   EXPECT_EQ(heard, "start- - + ");
+  hidden->SetActive(true);
+  hidden->isOn(true);
+  hidden->isOn(false);
+  app.Frame();
+  hidden->isOn(true);
+  app.Frame();
+  EXPECT_EQ(heard, "start- - + - + ");
 }
 
 TEST_F(ValidationTest, AFormHearsTogglesThatCameWhileItWasAway) {

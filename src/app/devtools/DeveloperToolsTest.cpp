@@ -3,6 +3,8 @@
 #include "app/devtools/PrototypePortal.h"
 #include "backend/devtools/DeveloperModeConfig.h"
 #include "backend/test/ScreensTest.h"
+#include "engine/device/Settings.h"
+#include "engine/test/TestServer.h"
 #include "engine/ui/Button.h"
 #include "lessons/flow/LessonAssessor.h"
 #include "lessons/flow/LessonFlow.h"
@@ -13,6 +15,7 @@
 #include "minigame/models/MinigameTimerWithGracePeriod.h"
 #include "progress/LearnerProgress.h"
 #include "progress/LessonPosition.h"
+#include "progress/LibraryVariables.h"
 
 namespace Tandrel {
 namespace {
@@ -55,6 +58,20 @@ TEST_F(DeveloperMode, ItsSwitchesHoldForAGameFromThePortal) {
   Use("Next game flow");
   Use("Next game flow");
   EXPECT_FALSE(FindAny<MinigameSession>()) << "nothing is reported of such a game";
+}
+
+TEST_F(DeveloperMode, ItsToolsOverrideTheLibraryAndFetchTheConfiguration) {
+  DeveloperModeConfig::ToggleDeveloperMode();
+  TestServer server;
+  server.Serve("/production.json", {R"({"lesson_cooldown_minutes": 45})"});
+  Settings::Set("remote-config-address", server.Address(""));
+  Open("ShipDashboard");
+  for (const char* look :
+       {"Developer tools", "Override book selection", "Override progress number", "Fetch remote config"})
+    Tap(look);
+  EXPECT_TRUE(LibraryVariables::shouldOverrideBookSelection->value());
+  EXPECT_TRUE(LibraryVariables::shouldOverrideProgressNumber->value());
+  EXPECT_TRUE(Shows("45"));
 }
 
 TEST_F(DeveloperMode, ItsToolsSetTheAdaptivenessAndTheClockOfAGame) {

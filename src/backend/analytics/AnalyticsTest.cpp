@@ -55,6 +55,10 @@ TEST_F(AnalyticsTest, AFormatIsPutInOrderAndTellsWhatIsWrong) {
     ASSERT_EQ(format.validationLogs.size(), !problem.empty()) << problem;
     if (format.isValid()) {
       EXPECT_EQ(format.eventName(), "Lesson.Step.Started");
+      format.parameterFormatter.presets = {{"level", ParameterType::Int}, {"title"}};
+      EXPECT_EQ(format.ToString(), "Lesson.Step.Started:level:Int, title:String");
+      for (const auto& [name, type] : format.parameterFormatter.GetParameterFormat())
+        EXPECT_EQ(ParameterValue(type).ToString(), type == ParameterType::Int ? "0" : "");
     } else {
       EXPECT_TRUE(format.validationLogs[0].starts_with(problem));
     }

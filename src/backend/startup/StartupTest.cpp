@@ -5,6 +5,7 @@
 #include "backend/startup/StartingSceneLoader.h"
 #include "backend/test/BackEndTest.h"
 #include "engine/device/Settings.h"
+#include "foundation/json/JSONUtility.h"
 
 namespace Tandrel {
 namespace {
@@ -105,6 +106,9 @@ TEST_F(Startup, VersionsAreNumbersAndCarryThePlatformsBuildCode) {
   EXPECT_GT(SemanticVersioning::Parse("1.10.0"), SemanticVersioning::Parse("1.9.7.4"));
   EXPECT_FALSE(SemanticVersioning::TryParse("1.2.3.4"));
   EXPECT_THROW(SemanticVersioning::Parse("1.2"), FormatError);
+  const JSONNode written = JSONUtility::ToJSON(SemanticVersioning::Parse("1.2.3"));
+  EXPECT_EQ(written.text(), "1.2.3");
+  EXPECT_EQ(JSONUtility::Extract<SemanticVersioning>(written), SemanticVersioning::Parse("1.2.3"));
 
   AppVersionConfig& config = *ConfigOf<AppVersionConfig>();
   std::string told;

@@ -88,6 +88,17 @@ TEST_F(APICalls, ARejectedFormAlwaysGetsOneMessage) {
   }
 }
 
+TEST_F(APICalls, AScreenWithoutAFormGetsTheServersOwnWords) {
+  {
+    const Assembly assembly;
+    handler = app.scenes.Create("Plain")->Add<APICallHandler>();
+    handler->apiCall = call;
+    handler->Attach<DefaultAPIErrorHandler>()->onAPICallServerError += Note("server");
+  }
+  call->result.error = WebRequestError::ServerError("Closed for the night");
+  EXPECT_EQ(Press(), Told{"server: Closed for the night"});
+}
+
 TEST_F(APICalls, ACallThatThrowsFinishesAndOneWhoseScreenHasGoneEndsQuietly) {
   call->throws = true;
   EXPECT_EQ(Press(), (Told{"start", "finish", "exception: broken"}));

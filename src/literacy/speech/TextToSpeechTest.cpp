@@ -2,6 +2,7 @@
 
 #include "engine/core/Scene.h"
 #include "engine/data/Crypto.h"
+#include "engine/data/Text.h"
 #include "engine/device/Files.h"
 #include "engine/device/Settings.h"
 #include "engine/test/TestApp.h"
@@ -108,6 +109,28 @@ TEST_F(TextToSpeechTest, VoicesAreListedAndSavedButNeverOutsideTheDataFolder) {
   EXPECT_THROW(Await(saver->SynthesizeEvent()), ArgumentError);
   EXPECT_EQ(ReadFile(DataFolder::path() + "/Ann.wav"), wav);
   EXPECT_EQ(JSONNode::Parse(LastBody())["voice"]["languageCode"].text(), "en-IE");
+}
+
+TEST_F(TextToSpeechTest, TheTestersSpeakListAndFetch) {
+  server.Serve("/v1/voices", {R"({"voices": [{"name": "Ann", "ssmlGender": "FEMALE"}]})"});
+  const Ref<Scene> scene = app.scenes.Create("Testers");
+  const auto speaker = scene->Add<SynthesizeAPITester>();
+  speaker->text = "ship";
+  speaker->resultPlayer = speaker->Attach<AudioSource>();
+  scene->Add<ListVoiceAPITester>();
+  const auto fetcher = scene->Add<SynthMultipleAPITester>();
+  fetcher->texts = {"a", "ship"};
+  fetcher->audioEvent = MakeAsset<RuntimeVOXAudioEvent>("Fetched");
+  const auto copier = scene->Add<AudioSetDataTester>();
+  copier->input = MakeAsset<AudioClip>("input", std::vector{.5f, -.5f}, 1, 24000);
+  copier->outputDestination = copier->Attach<AudioSource>();
+
+  Await(speaker->SynthesizeEvent());
+  EXPECT_EQ(speaker->resultPlayer->clip(), speaker->result);
+  while (Web::ReceiveAll()) app.Frame();
+  EXPECT_EQ(fetcher->audioEvent->clips.size(), 2);
+  EXPECT_EQ(copier->outputDestination->clip()->samples(), copier->input->samples());
+  EXPECT_NE(Join(log, "\n").find("Ann FEMALE 0"), std::string::npos);
 }
 
 }  // namespace
