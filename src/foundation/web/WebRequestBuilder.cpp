@@ -48,7 +48,8 @@ WebRequest WebRequestBuilder::BuildWebRequest() const {
     if (!_headers.Has("Content-Type")) request.headers.emplace_back("Content-Type", "application/json");
     request.body = _requestBodyData;
   }
-  if (_isTimeLimited) request.timeOut = 10;
+  constexpr size_t bytesASecond = 2000;  // what the slowest connection carries
+  if (_isTimeLimited) request.timeOut = 10 + request.body.size() / bytesASecond;
   for (const auto& [name, values] : _headers.entries()) request.headers.emplace_back(name, Join(values, ","));
   return request;
 }

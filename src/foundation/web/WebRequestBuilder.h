@@ -15,7 +15,7 @@ class WebRequestBuilder {
   void AddQueryParameter(const std::string& key, std::string value);
   void AddHeader(const std::string& key, std::string value);
   void SetRequestBody(const IJSONSerializable& requestBody);
-  /// Makes a GET give up after 10 seconds, as POST and PATCH always do.
+  /// Makes a GET give up after 10 seconds, as POST and PATCH always do; a long body gets more time.
   void LimitTime() { _isTimeLimited = true; }
 
   /// The address with the added query parameters. If there are any, they replace the address's own query.
@@ -37,7 +37,7 @@ struct GetWebRequestBuilder : WebRequestBuilder {
   GetWebRequestBuilder() : WebRequestBuilder("GET") {}
 };
 
-// These two send their body as JSON and give up after 10 seconds.
+// These two send their body as JSON, and their time is limited.
 struct PostWebRequestBuilder : WebRequestBuilder {
   PostWebRequestBuilder() : WebRequestBuilder("POST") {}
 };

@@ -8,6 +8,7 @@
 #include "backend/test/RawClient.h"
 #include "engine/data/Format.h"
 #include "engine/device/Settings.h"
+#include "engine/test/TestServer.h"
 #include "engine/web/Web.h"
 #include "progress/LibrarySession.h"
 #include "progress/SessionData.h"
@@ -146,6 +147,30 @@ TEST_F(AccountCalls, TheTeamTellsEachChildsWeekDespiteAnUnreadableOne) {
     list += Format("{0}|{1} ", child.lastCompletedLessonActivityBaseOne, child.librarySessionCountShort);
   EXPECT_EQ(list, "2-3-4|2 | |0 ");
   EXPECT_EQ(fetchTeamCaller->progress, 1);
+}
+
+TEST_F(AccountCalls, ARecordThatNeverGetsThroughKeepsNobodyElseOut) {
+  const Family family = backEnd.SignInFamily({"Amira", "Ben", "Chloe"});
+  backEnd.Choose(family.learners[0]);
+  TestServer connection;
+  const auto carry = [&](const std::string& path, bool breaksOff = false) {
+    connection.Serve("/api/" + path + "/",
+                     {.body = backEnd.Ask(family, "GET", path).body.ToJSONText(), .breaksOff = breaksOff});
+  };
+  carry(Format("teams/{0}", family.team));
+  for (const int child : family.learners) carry(Format("learners/{0}", child), child == family.learners[0]);
+  Settings::Set("backend-address", connection.Address(""));
+
+  lessonSessionData->ReportLessonStepCompletion({{1, 2, 3}, DateTime::Now()});
+  backEnd.Settle();
+  const APIAnswer team = backEnd.Run(*fetchTeamCaller);
+  ASSERT_FALSE(team.error);
+  EXPECT_EQ(fetchTeamCaller->progress, 1);
+  teamProcessor->ProcessAPISuccessResponse(team.response);
+  EXPECT_EQ(LMSManager::currentTeam()->learners.At(family.learners[2]).librarySessionCountShort, "0");
+  backEnd.Choose(family.learners[1]);
+  EXPECT_EQ(LMSManager::currentLearner()->id, family.learners[1]);
+  EXPECT_TRUE(ProgressSaver::hasUnsent());
 }
 
 /// Whole runs of the app on one device.
