@@ -36,9 +36,10 @@ Taught Taught::Before(const Curriculum& curriculum, LessonStamp step) {
 
 void Taught::Learn(const Narrative::Selection& shown) {
   if (shown.letterKey != LetterKey::NONE) {
-    const std::string letter = ToLower(ToText(shown.letterKey));
     letters.Add(shown.letterKey);
-    Learn(GPC{letter == "q" ? "qu" : letter, alphabet->pronunciations.at(shown.letterKey)[0]});
+    // A q has a sound only with its u, and "qu" is a spelling of its own.
+    if (shown.letterKey != LetterKey::Q)
+      Learn(GPC{ToLower(ToText(shown.letterKey)), alphabet->pronunciations.at(shown.letterKey)[0]});
   }
   sounds.Add(shown.phonemeKey);
   if (IsSpelling(shown.gPCText)) {
