@@ -103,11 +103,12 @@ Ref<PhonemeAudioDirectory> RecordingsOf(const std::string& keySet) {
   return recordings;
 }
 
+// Games ask for a friend by its plain recording. That is its sound too: whoever heard "Moon" would only have
+// to find the moon.
 const AssetOf<AudioDirectorySet> voices("Voices of the sound friends", [](AudioDirectorySet& set) {
   using enum AudioDirectorySet::AudioType;
-  set.directories = {{Plain, RecordingsOf("characternames")},
-                     {Rhyme, RecordingsOf("characterrhymes")},
-                     {Sound, RecordingsOf("phonemes")}};
+  const Ref<PhonemeAudioDirectory> sounds = RecordingsOf("phonemes");
+  set.directories = {{Plain, sounds}, {Rhyme, RecordingsOf("characterrhymes")}, {Sound, sounds}};
 });
 
 }  // namespace
