@@ -129,6 +129,18 @@ class ContentTest : public Tandrel::MinigameTest {
     }
   }
 
+  /// Empty for a round that asks for a letter or a sound.
+  template <class Element>
+  static std::string WordOf(const NarrativeMinigame::Content<Element>& round) {
+    if constexpr (std::is_same_v<Element, GPCText>) return round.target.element.text();
+    return {};
+  }
+  static std::string WordOf(const NarrativeMinigame::GPCSequence& round) {
+    std::string word;
+    for (const auto& piece : round.subContents) word += piece.target.element.grapheme;
+    return word;
+  }
+
   GameWords WordsOf(const GameWordsContent& game) const {
     if (!game.maxLetterCount) return words.Search(GameWordsQuery());
     return words.Search(
@@ -384,6 +396,57 @@ TEST_F(ContentTest, ALevelsSpellingsComeBackInItsPractice) {
   });
   for (const auto& [level, left] : unpractised) {
     for (const GPC& piece : left) ADD_FAILURE() << piece.grapheme << " of level " << level;
+  }
+}
+
+TEST_F(ContentTest, ACommonWordIsAskedForInThreeLaterLessons) {
+  std::map<std::string, int> lessonsWith;
+  ForEachLesson([&](const Level& level, const Lesson& lesson) {
+    std::set<std::string> asked, shown;
+    for (const LessonStep& step : lesson.steps) {
+      if (const auto* narrated = step.As<NarrativeMinigameLessonStep>()) {
+        std::visit(
+            [&](const auto& rounds) {
+              for (const auto& round : rounds) asked.insert(WordOf(round));
+            },
+            narrated->contents);
+      } else if (const auto* story = step.As<NarrativeLessonStep>()) {
+        const bool isCommonWord = !story->contents.empty() && story->contents[0].audioKey.keySet == "common";
+        if (isCommonWord && level.levelNumber() < 7) shown.insert(story->selection.gPCText.text());
+      }
+    }
+    for (auto& [word, count] : lessonsWith) count += asked.contains(word);
+    for (const std::string& word : shown) lessonsWith.emplace(word, 0);
+  });
+  EXPECT_FALSE(lessonsWith.empty());
+  for (const auto& [word, count] : lessonsWith) EXPECT_GE(count, 3) << word;
+}
+
+TEST_F(ContentTest, ConsonantsSideBySideAtAWordsEndAreReadAndSpelt) {
+  using enum MinigameSelection;
+  const auto endingOf = [](const GameWord& word) -> std::string {
+    const GPCText& text = word.pronunciation;
+    const auto isConsonant = [&](size_t fromEnd) {
+      const PhonemeKey sound = text[text.count() - fromEnd].phoneme;
+      return sound != PhonemeKey::NONE && !PhonicsUtility::IsVowel(sound);
+    };
+    if (text.count() < 4 || !isConsonant(1) || !isConsonant(2)) return {};
+    return text[text.count() - 2].grapheme + text[text.count() - 1].grapheme;
+  };
+  std::map<std::string, std::set<std::string>> read, spelt;
+  ForEachLesson([&](const Level& level, const Lesson& lesson) {
+    const bool isRequired = !level.HasFinishedRequiredLessons(lesson.lessonNumber - 2);
+    ForEachStep(lesson, [&](const LessonStep& step) {
+      if (level.levelNumber() != 6 || !isRequired || !step.As<MinigameLessonStep>()) return;
+      const bool isSpelling = Contains(std::vector{WordBuilder, LumaglyphBuilder, LetterQuest, LetterFishing},
+                                       step.As<MinigameLessonStep>()->minigameSelection);
+      for (const GameWord* word : AskedFor(step))
+        (isSpelling ? spelt : read)[endingOf(*word)].insert(word->key);
+    });
+  });
+  for (const char* ending : {"ft", "lk", "lp", "lt", "mp", "nd", "nt", "sk", "st"}) {
+    EXPECT_GE(read[ending].size(), 2u) << ending;
+    EXPECT_GE(spelt[ending].size(), 2u) << ending;
   }
 }
 
