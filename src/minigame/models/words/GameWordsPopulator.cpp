@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "foundation/collections/ListExtensions.h"
+#include "minigame/models/MinigameInfo.h"
 
 namespace Tandrel {
 
@@ -84,11 +85,28 @@ std::vector<PhonemeKey> FirstPhonemeGameWordsPopulator::GetRandomPhonemeKeysForR
   return keys;
 }
 
+/// Those that any child names at once, for a tutorial; all of them where none is.
+static GameWords Familiar(const GameWords& words) {
+  static const std::vector<std::string> things = Split(
+      "ant apple ball bed bus car cat chair cheese chick cow dog doll duck egg elephant fish foot frog goat "
+      "grapes "
+      "hand hat horse igloo jam jelly king leg lion monkey moon mouse net nose octopus orange pen pig queen "
+      "rabbit rain sheep shark snail snake sock spoon star sun teddy thumb train tree umbrella van watch web "
+      "yoyo "
+      "zebra zip",
+      " ");
+  GameWords familiar = words;
+  std::erase_if(familiar, [](const GameWord* word) { return !Contains(things, word->key); });
+  return familiar.empty() ? words : familiar;
+}
+
 GameWords FirstPhonemeGameWordsPopulator::WordsBeginningWith(const std::vector<PhonemeKey>& sounds) const {
   GameWordsQuery words{.external = searchParameter.GetExternalQuery()};
   if (shouldUseQueryToLimitTheRest) words = Allowed(searchParameter);
   words.firstSounds = sounds;
-  return gameWordsDirectory().Search(words);
+  const GameWords found = gameWordsDirectory().Search(words);
+  const auto info = MinigameBehaviour::Get(scene().handle())->GetModel<MinigameInfo>();
+  return info && info->isOnboardingDue() ? Familiar(found) : found;
 }
 
 bool HybridGameWordsPopulator::SearchGameWords() {
