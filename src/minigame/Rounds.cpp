@@ -16,14 +16,13 @@ namespace {
 
 constexpr SearchParameter spoken{.hasAudio = true}, spokenAndShown{.hasAudio = true, .hasImage = true};
 
-/// The difficulty of the next word: random, from a little below the learner's literacy adaptiveness up to it.
-/// Aiming at the adaptiveness itself would bring a steady reader the same words in every game.
+/// The difficulty of the next word: random, from a third of the learner's literacy adaptiveness up to it. So
+/// a good reader leaves the first short words behind, but goes on meeting every spelling since.
 class WordDifficulty : public FloatCustomVariable {
-  static constexpr float range = .25f;
-
   float GetValue() override {
-    const float hardest = std::max(MinigameVariables::literacyAdaptiveness->value(), range);
-    return Random::Range(hardest - range, hardest);
+    constexpr float beginners = .25f, lastTaught = .99f;
+    const float hardest = std::clamp(MinigameVariables::literacyAdaptiveness->value(), beginners, lastTaught);
+    return Random::Range(hardest / 3, hardest);
   }
 };
 const AssetOf<WordDifficulty> wordDifficulty("Word difficulty");

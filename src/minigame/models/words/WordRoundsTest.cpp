@@ -162,18 +162,24 @@ TEST_F(WordRoundsTest, WordsSuitTheLearnerAndTheirPicturesAreNotConfused) {
   EXPECT_EQ(TargetsOf(Deal(populator, 1)), "cap cat hut");
 }
 
-TEST_F(WordRoundsTest, ASteadyReaderMeetsOtherWordsOfTheSameStandardInEachGame) {
+TEST_F(WordRoundsTest, AReaderMeetsOtherWordsInEachGameAndNoneThatAreTooHard) {
   MinigameVariables::shouldUseLiteracyAdaptiveness->value(true);
-  for (const float adaptiveness : {0.f, .7f, 1.f}) {
+  for (const auto& [adaptiveness, levels] :
+       {std::pair(0.f, std::set{3}), {.7f, {4, 5, 6}}, {1.f, {5, 6, 7}}}) {
     MinigameVariables::literacyAdaptiveness->value(adaptiveness);
-    std::set<std::string> met;
-    for (int games = 5; games > 0; --games) {
+    std::map<std::string, int> met;
+    std::set<int> levelsMet;
+    for (int games = 10; games > 0; --games) {
       for (const RoundElements& round : Deal(Rounds::Words(*scene), 10)) {
-        met.insert(round.targets[0].target->gPCText.text());
-        EXPECT_NEAR(round.targets[0].target->difficultyValue, adaptiveness, .27f);
+        const GameElement& word = *round.targets[0].target;
+        ++met[word.gPCText.text()];
+        levelsMet.insert(word.difficultyLevel);
+        EXPECT_LT(word.difficultyValue, std::max(adaptiveness, .26f));
       }
     }
-    EXPECT_GT(met.size(), 30u) << adaptiveness;
+    EXPECT_GT(met.size(), 50u) << adaptiveness;
+    EXPECT_TRUE(std::ranges::includes(levelsMet, levels)) << adaptiveness;
+    for (const auto& [word, times] : met) EXPECT_LT(times, 8) << word;
   }
 }
 

@@ -24,7 +24,7 @@ void PlayWithPictures(Minigame& game) {
   game.info->hasScoring = true;
   game.info->promptMode = MinigamePromptMode::Visual;
   game.GetBelow<MinigameVisualPromptUI>()->mode = MinigameVisualPromptUI::Mode::Image;
-  Rounds::Pictures(game, RoundSize());
+  Rounds::Pictures(game, RoundSize())->shouldGetGameWordsByDifficultyValue = false;
 }
 
 }  // namespace Tandrel::Aiming

@@ -46,6 +46,7 @@ SCENE(PicturePicker) {
       AddPicker<GameElementPickerGameLogic>(scene, "Picture Biscuits", pictureBiscuit, "picker.pictures.1");
   game->info->promptMode = MinigamePromptMode::Visual;
   game->GetBelow<PickerSelectionUI>()->hideOnPrompt = true;
+  game->Add<MinigameLiteracyAdaptivenessDriver>();
   game->Add<MinigameLiteracyAnalyticsTrigger>();
   Rounds::Pictures(*game, {.decoys = BySkill("decoys", 2, 3)});
 }

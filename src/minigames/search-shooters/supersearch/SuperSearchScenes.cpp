@@ -48,7 +48,7 @@ static Ref<Minigame> AddSearch(Scene& scene, const std::string& title,
 SCENE(SuperSearch) {
   const auto game = AddSearch(scene, "Pictures in the Stars");
   game->info->hasScoring = true;
-  Rounds::Pictures(*game, {.decoys = ByAdaptiveness(3, 5)});
+  Rounds::Pictures(*game, {.decoys = ByAdaptiveness(3, 5)})->shouldGetGameWordsByDifficultyValue = false;
 }
 
 SCENE(CharacterSearch) { Rounds::Sounds(*AddSearch(scene, "Friends in the Stars"), Aiming::RoundSize()); }
