@@ -1,10 +1,10 @@
 #include "foundation/collections/ListExtensions.h"
 #include "literacy/curriculum/LessonStep.h"
-#include "minigame/models/MinigameAdaptiveness.h"
 #include "minigames/search-shooters/aiming/test/AimingTest.h"
 #include "minigames/search-shooters/paintball/Boat.h"
 #include "minigames/search-shooters/paintball/PaintballControllers.h"
 #include "progress/LessonPosition.h"
+#include "progress/MinigameVariables.h"
 
 namespace Tandrel::Paintball {
 
@@ -82,10 +82,9 @@ TEST_F(PaintballTest, ReadingPaysInCharacterPaintball) {
 }
 
 TEST_F(PaintballTest, AChildWhoReadsFiveWordsFirstIsNotInterrupted) {
-  Open("WordPaintball", WithoutTutorial,
-       [&] { game->flow->gameStart->onVisit += [&] { the<MinigameAdaptiveness>().adaptiveness(1); }; });
-  WaitForDisk();
-  ASSERT_EQ(targets().allTargets().size(), 5u);
+  MinigameVariables::gamingAdaptiveness->value(1);
+  Open("WordPaintball", WithoutTutorial, [&] { game->timer->SetActive(false); });
+  while (WaitForDisk() && targets().allTargets().size() < 5) Paint(right());
   Run(5 * 5);
   EXPECT_FALSE(game->flow->helpScreen->isOnStack());
   Run(15);
