@@ -87,12 +87,15 @@ ConveyorLayer::Riders ConveyorLayer::LatestFirst() {
   return {_runningInstanceList.rbegin(), _runningInstanceList.rend()};
 }
 
+void ConveyorLayer::RefillWaiting() {
+  if (!_waitingInstanceList.empty()) return;
+  _waitingInstanceList = _instanceList;
+  Random::Shuffle(_waitingInstanceList);
+}
+
 void ConveyorLayer::SpawnObject() {
   Remove({});  // drops the objects that have been destroyed
-  if (_waitingInstanceList.empty()) {
-    _waitingInstanceList = _instanceList;
-    Random::Shuffle(_waitingInstanceList);
-  }
+  RefillWaiting();
   if (_waitingInstanceList.empty()) return;
   const Ref<ConveyorObject> rider = TakeFirst(_waitingInstanceList);
   if (Zelmor::Contains(_runningInstanceList, rider)) return;
@@ -100,6 +103,13 @@ void ConveyorLayer::SpawnObject() {
   _runningInstanceList.push_back(rider);
   onConveyorObjectSetup(rider);
   rider->Initialize();
+}
+
+void ConveyorLayer::PutFirst(const Ref<ConveyorObject>& rider) {
+  if (!Contains(rider)) return;
+  RefillWaiting();
+  std::erase(_waitingInstanceList, rider);
+  _waitingInstanceList.insert(_waitingInstanceList.begin(), rider);
 }
 
 void ConveyorLayer::SetUp(ConveyorObject& rider) {

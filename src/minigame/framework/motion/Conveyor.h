@@ -101,6 +101,8 @@ class ConveyorLayer : public Component {
 
   /// Releases the next object now, unless that one is still under way.
   void SpawnObject();
+  /// Makes an object that it carries the next one.
+  void PutFirst(const Ref<ConveyorObject>& rider);
   void Pause();
   void Resume();
 
@@ -116,6 +118,7 @@ class ConveyorLayer : public Component {
   void Change(float& stored, float value, float ConveyorObject::* field);
   Routine EaseSpeedFactor(float goal);
   Riders LatestFirst();
+  void RefillWaiting();
 
   Ref<SceneObject> _startPoint, _endPoint;
   float _duration = 2, _speedFactor = 1, _speedChangeFactor = 1;

@@ -56,6 +56,13 @@ void ConveyorGameLogic::ClearTargetsOnConveyor() {
   _roundTargets.clear();
 }
 
+void ConveyorGameLogic::PutRightFirst() {
+  for (const Ref<GameTarget>& right : targets->targets()) {
+    for (const Ref<ConveyorLayer>& conveyor : targetConveyors)
+      conveyor->PutFirst(right->Get<ConveyorObject>());
+  }
+}
+
 void ConveyorGameLogic::ShowTheWay() {
   _lifecycle->MarkAnswerShown();
   SetGlowing(true);

@@ -37,6 +37,9 @@ class ConveyorGameLogic : public AimingGameLogic {
   /// Takes all targets away, also those in flight.
   void ClearTargetsOnConveyor();
 
+  /// Lets the right target be the next to set off from its conveyor, for a tutorial that shows what to do.
+  void PutRightFirst();
+
   /// Lets the right target glow until it is hit, which counts as a shown answer.
   void ShowTheWay();
 

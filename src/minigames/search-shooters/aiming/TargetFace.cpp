@@ -24,6 +24,13 @@ float TargetFace::Show(const GameElementRef& element) {
   return _width;
 }
 
+void TargetFace::DarkenSilentLetters() {
+  if (!_text) return;
+  for (LumaglyphGPC& element : _text->gpcs()) {
+    if (element.gpc.phoneme == PhonemeKey::NONE) element.grapheme.color(Theme::ink);
+  }
+}
+
 void TargetFace::ShowPicture() {
   const auto picture = _shown->Add<Sprite>(_element->image, _room.y);
   picture->color = _element->imageColor;
@@ -34,7 +41,7 @@ void TargetFace::ShowPicture() {
 void TargetFace::ShowText() {
   const bool isLetter = _element->letterKey != LetterKey::NONE;
   const TextStyle style{.size = isLetter ? 160.f : 104.f, .bold = true, .color = Theme::ink, .spacing = .05f};
-  const auto text = _shown->Add<Lumaglyph>(_element->gPCText, style);
+  const auto text = _text = _shown->Add<Lumaglyph>(_element->gPCText, style);
   if (isLetter) {
     text->modifier = LumaglyphModifiers::lettersOnly;
     text->object().localPosition({0, .08f});

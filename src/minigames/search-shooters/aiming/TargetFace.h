@@ -3,6 +3,10 @@
 #include "engine/core/Component.h"
 #include "minigame/models/rounds/GameElement.h"
 
+namespace Zelmor {
+class Lumaglyph;
+}
+
 namespace Tandrel::Aiming {
 
 /// What is printed on a target: its element's picture, or else its letter, or its word with the cues.
@@ -14,6 +18,9 @@ class TargetFace : public Component {
   /// Prints the element, and answers the width of the print.
   float Show(const GameElementRef& element);
 
+  /// For a target that gets paint, on which a silent letter's pale colour would be lost.
+  void DarkenSilentLetters();
+
  private:
   void ShowPicture();
   void ShowText();
@@ -21,6 +28,7 @@ class TargetFace : public Component {
   const Vec2 _room;
   GameElementRef _element;
   Ref<SceneObject> _shown;
+  Ref<Lumaglyph> _text;
   float _width = 0;
 };
 

@@ -20,7 +20,7 @@ Breakfast::Breakfast() {
   view->At(Centre, {0, -400}).Add<Image>("deck-rail", 700);
   At({0, 6.62f}).Add<Sprite>("sun-awning", 3.5f)->order = 50;
 
-  _cook = At({-6.3f, -1.75f}).Add<SkeletonAnimation>("walrus", 6.6f);
+  _cook = At({-5.2f, -.95f}).Add<SkeletonAnimation>("walrus", 6.6f);
   _cook->Get<SortingGroup>()->order = behindPancakes;
   _cook->SetAnimation("as-cook", false, 1);
   _cook->SetAnimation("idle", true);

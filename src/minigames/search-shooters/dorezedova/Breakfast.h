@@ -9,7 +9,7 @@ namespace Tandrel::DorezEdova {
 /// plate, where they pile up.
 class Breakfast : public MinigameModule {
  public:
-  static constexpr Vec2 pan{-4.1f, -1.7f}, jam{-2.2f, -3.1f};
+  static constexpr Vec2 pan{-3, -.9f}, jam{-2.2f, -3.1f};
 
   Breakfast();
 

@@ -15,14 +15,14 @@ void DorezEdovaOnboardingController::OnboardingStartVisit() {
 }
 
 void DorezEdovaOnboardingController::SetupRound() {
-  if (!StepRoundElements()) return;
-  _logic->SpawnTargetsOnConveyor(roundElements);
-  StartOnboardingRoutine();
+  if (StepRoundElements()) StartOnboardingRoutine();
 }
 
 Routine DorezEdovaOnboardingController::OnboardingTutorialRoutine() {
   co_await AwaitDemonstration();
-  co_await While([this] { return !_logic->lastTossed(); });
+  _logic->SpawnTargetsOnConveyor(roundElements);
+  _logic->PutRightFirst();
+  co_await While([this] { return !_logic->lastTossed() || !_logic->lastTossed()->isRightTarget; });
   AudioChannel::Play(_audio->onboardingInstruction);
   co_await Seconds(1);
   co_await coach->Demonstrate(_logic->lastTossed());

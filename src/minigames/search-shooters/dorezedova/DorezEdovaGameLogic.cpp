@@ -24,8 +24,13 @@ void DorezEdovaGameLogic::SetupGame() {
   UpdateConveyorSpeedFactor();
 }
 
+float DorezEdovaGameLogic::speed() const {
+  const float bySkill = data.targetSpeed.value();
+  return _complexity->index() == MinigameComplexity::Fun ? std::min(bySkill, data.topSpeedAtFun) : bySkill;
+}
+
 void DorezEdovaGameLogic::UpdateConveyorSpeedFactor() {
-  for (const Ref<ConveyorLayer>& conveyor : targetConveyors) conveyor->speedFactor(data.targetSpeed.value());
+  for (const Ref<ConveyorLayer>& conveyor : targetConveyors) conveyor->speedFactor(speed());
 }
 
 // All arcs begin in the pan: conveyors that kept their own time would send two words off on top of each
@@ -35,7 +40,7 @@ Routine DorezEdovaGameLogic::TossInTurn() {
     const int before = _tossCount;
     targetConveyors[turn % targetConveyors.size()]->SpawnObject();
     co_await NextFrame();
-    if (_tossCount != before) co_await Seconds(data.tossInterval / data.targetSpeed.value());
+    if (_tossCount != before) co_await Seconds(data.tossInterval / speed());
   }
 }
 

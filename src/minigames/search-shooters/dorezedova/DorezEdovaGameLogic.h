@@ -15,9 +15,10 @@ namespace Tandrel::DorezEdova {
 /// How the game is tuned. The pancakes fly faster as the child gets better.
 struct DorezEdovaMinigameData {
   FloatLerp targetSpeed{1, 2, MinigameVariables::gamingAdaptiveness};
+  float topSpeedAtFun = 2;  ///< On the first level they fly no faster.
   float minTargetSpeedMultiplier = 1, maxTargetSpeedMultiplier = 1.5f;
   float minTargetSpinMultiplier = 1, maxTargetSpinMultiplier = 1.5f;
-  float tossInterval = 3.3f;  ///< Seconds at a speed of 1, in which a pancake flies its own width.
+  float tossInterval = 3.5f;  ///< Seconds at a speed of 1, in which a pancake flies its own width.
 
   // Each call draws anew.
   float speedMultiplier() const { return Random::Range(minTargetSpeedMultiplier, maxTargetSpeedMultiplier); }
@@ -44,6 +45,7 @@ class DorezEdovaGameLogic : public Aiming::ConveyorGameLogic {
   void OnEnableModule() override;
   void OnTargetConveyorObjectSetup(const Ref<ConveyorObject>& rider) override;
   void OnBulletHit(const BulletHitResult& result) override;
+  float speed() const;
   void UpdateConveyorSpeedFactor();
   Routine TossInTurn();
 

@@ -62,7 +62,11 @@ static Ref<Minigame> AddDorezEdova(Scene& scene, const std::string& title) {
   return game;
 }
 
-SCENE(DorezEdova) { Aiming::PlayWithWords(*AddDorezEdova(scene, "Word Pancakes")); }
+SCENE(DorezEdova) {
+  const auto game = AddDorezEdova(scene, "Word Pancakes");
+  game->GetBelow<DorezEdovaGameLogic>()->data.topSpeedAtFun = 1;  // a slow beginner can still read a word
+  Aiming::PlayWithWords(*game);
+}
 
 SCENE(FunDorezEdova) { Aiming::PlayWithPictures(*AddDorezEdova(scene, "Pancakes")); }
 

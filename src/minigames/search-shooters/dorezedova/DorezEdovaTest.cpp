@@ -157,6 +157,8 @@ TEST_F(DorezEdovaTest, TheTutorialGoesOnAfterAMissAndLeavesNoPancakeBehind) {
     Open(scene, WithTutorial);
     EXPECT_TRUE(RunUntil(IsHandShown));
     EXPECT_FALSE(disk().IsInteractable());
+    const Ref<GameTarget> demonstrated = WaitForDemonstration();
+    EXPECT_TRUE(demonstrated && demonstrated->isRightTarget);
     WaitForDisk();
     EXPECT_TRUE(RunUntil([&] { return IsSaid("dorezedova.instructions.1"); }));
     for (const bool isRight : {false, true}) {

@@ -12,7 +12,7 @@ static constexpr float onItsSide = .13f;  // of its height
 Pancake::Pancake() : _cake(Add("Cake")) {
   Attach<SortingGroup>(Layer::Field, 10);
   Attach<CircleCollider>(width / 2 - .1f)->isTrigger = true;
-  Attach<FieldObject>()->moveSpeed = .97f;
+  Attach<FieldObject>()->moveSpeed = .92f;
   Attach<ConveyorObjectJuice>()->juice.flows = {
       {.duration = 2.5f,
        .repeatCount = JuiceFlow::endless,
@@ -21,7 +21,7 @@ Pancake::Pancake() : _cake(Add("Cake")) {
   // Jam sticks to the first sprite of what it hits.
   _cake->Add<Sprite>("pancake", width);
   _cake->Add<Cutout>("pancake", width);
-  _face = _cake->Add<Aiming::TargetFace>(Vec2{width - .5f, 1.7f});
+  _face = _cake->Add<Aiming::TargetFace>(Vec2{width - .85f, 1.7f});
   AddGlow(width * 1.5f);
 }
 
@@ -41,6 +41,7 @@ void Pancake::OnLateFrame() {
 }
 
 void Pancake::Spread(Color jam) {
+  _face->DarkenSilentLetters();
   const auto splat = _cake->Add<Sprite>("splat-2", width * 1.1f);
   splat->staysInCutouts = true;
   splat->color = jam;
@@ -48,7 +49,10 @@ void Pancake::Spread(Color jam) {
   Gestures::PopUp(splat->object(), .4f, .5f);
 }
 
-void Pancake::Giggle() { Gestures::Bump(*_cake, .7f, .15f); }
+void Pancake::Giggle() {
+  _face->DarkenSilentLetters();
+  Gestures::Bump(*_cake, .7f, .15f);
+}
 
 Routine Pancake::DropTo(Vec3 plate) {
   Get<Collider>()->enabled(false);

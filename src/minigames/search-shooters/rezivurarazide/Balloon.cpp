@@ -9,7 +9,7 @@
 
 namespace Tandrel::RezivurArazide {
 
-static constexpr float bubbleSize = 6, faceScale = 1.35f, appearSeconds = .6f;
+static constexpr float bubbleSize = 6, faceScale = 1.15f, appearSeconds = .6f;
 static constexpr int overBalloon = 20;
 static constexpr Vec2 balloonMiddle{0, -.77f};  // the object itself stands in the middle of the band
 
@@ -21,7 +21,7 @@ Balloon::Balloon() : _body(Add("Body")) {
   _envelope = _body->At({0, -.11f}).Add<Sprite>("air-balloon", 4);
   _body->At(balloonMiddle).Add<Sprite>("air-balloon-band", 5.3f);
   _badge = _body->Size(3.1f, 3.1f).Add<Panel>(Surface{.top = white, .bottom = Theme::paper, .radius = 999});
-  _face = _body->Add<Aiming::TargetFace>(Vec2{2.7f, 1.7f});
+  _face = _body->Add<Aiming::TargetFace>(Vec2{3.1f, 1.95f});
   _face->object().localScale(faceScale);
   _suds = Add<Particles>(ParticleStyle{.colors = {white.Alpha(.8f), 0xFFD3EE_rgb, 0xC9F3FF_rgb},
                                        .size = .5f,
@@ -39,10 +39,9 @@ void Balloon::Refresh() {
 
 void Balloon::OnEnabled() {
   ConveyorTarget::OnEnabled();
-  Get<Collider3D>()->enabled(false);
+  Get<Collider3D>()->enabled(true);
   _body->localScale(0);
   Gestures::PopUp(*_body, appearSeconds);
-  After(appearSeconds, [this] { Get<Collider3D>()->enabled(true); });
 }
 
 void Balloon::OnPhysicsStep() { object().rotation(Camera::main()->object().rotation()); }

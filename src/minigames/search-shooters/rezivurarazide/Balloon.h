@@ -8,8 +8,7 @@
 
 namespace Tandrel::RezivurArazide {
 
-/// Carries an element that the wind has blown away. It always faces the camera, so its word is never slanted,
-/// and it can't be hit until it has come into full view.
+/// Carries an element that the wind has blown away. It always faces the camera, so its word is never slanted.
 class Balloon : public Aiming::ConveyorTarget {
  public:
   Balloon();

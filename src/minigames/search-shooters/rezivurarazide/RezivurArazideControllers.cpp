@@ -1,8 +1,26 @@
 #include "minigames/search-shooters/rezivurarazide/RezivurArazideControllers.h"
 
 #include "app-frame/audio/AudioChannel.h"
+#include "engine/core/Time.h"
 
 namespace Tandrel::RezivurArazide {
+
+void HoldReminder::OnPhysicsStep() {
+  constexpr float patience = 3, pressSeconds = 3;
+  const bool isHeld =
+      std::ranges::any_of(_diskUI->disks(), [](const auto& disk) { return bool(disk->pointer()); });
+  if (isHeld || !_diskUI->canvasGroup()->interactable() || !isSkyEmpty())
+    return void(_secondsLeft = patience);
+  _secondsLeft -= Time::fixedDelta;
+  if (_secondsLeft > 0) return;
+  _coach->PointAtDisks(pressSeconds);
+  _secondsLeft = pressSeconds + patience;
+}
+
+bool HoldReminder::isSkyEmpty() const {
+  return std::ranges::none_of(_targets->allTargets(),
+                              [](const auto& each) { return each->isActiveAndEnabled(); });
+}
 
 void RezivurArazideMinigameController::OnEnableModule() {
   ConveyorMinigameController::OnEnableModule();
@@ -45,6 +63,7 @@ Routine RezivurArazideOnboardingController::OnboardingTutorialRoutine() {
   StopRoutine(_talk);
   co_await AwaitDemonstration();
   AudioChannel::Play(instruction(Watch));
+  _logic->PutRightFirst();
   _logic->SetBalloonsComing(true);
   co_await Seconds(1.5f);
   co_await coach->Demonstrate(_logic->lastLaunched());

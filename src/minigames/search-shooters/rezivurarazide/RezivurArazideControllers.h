@@ -5,6 +5,18 @@
 
 namespace Tandrel::RezivurArazide {
 
+/// Balloons come only while the disk is held: once the sky has been empty for some seconds, the hand presses
+/// the disk.
+class HoldReminder : public MinigameModule {
+  void OnPhysicsStep() override;
+  bool isSkyEmpty() const;
+
+  Needs<MinigameTargets> _targets{*this};
+  Needs<MinigameInputDiskUI> _diskUI{*this};
+  Needs<Aiming::AimingCoach> _coach{*this};
+  float _secondsLeft = 0;
+};
+
 /// Each round is one balloon to catch. Puffin announces it, and then the balloons, over the radio.
 class RezivurArazideMinigameController : public Aiming::ConveyorMinigameController {
   void OnEnableModule() override;

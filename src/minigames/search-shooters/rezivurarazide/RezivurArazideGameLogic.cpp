@@ -53,7 +53,12 @@ void RezivurArazideGameLogic::SetActiveClouds(bool value) {
 
 void RezivurArazideGameLogic::OnAdaptivenessValueChanged() {
   _audio->UpdateFlightAmbience(_adaptiveness->adaptiveness());
-  _data->UpdateConveyorsSpeedFactor(_data->planeSpeed.value());
+  _data->UpdateConveyorsSpeedFactor(planeSpeed());
+}
+
+float RezivurArazideGameLogic::planeSpeed() const {
+  const float bySkill = _data->planeSpeed.value();
+  return _complexity->index() == MinigameComplexity::Fun ? std::min(bySkill, _data->topSpeedAtFun) : bySkill;
 }
 
 void RezivurArazideGameLogic::SetAiming(bool value) {
@@ -74,7 +79,7 @@ void RezivurArazideGameLogic::OnTargetConveyorObjectSetup(const Ref<ConveyorObje
   rider->endPoint = end;
   _lastLaunched = rider->Get<Balloon>();
   _lastLaunched->color(balloonColors[_launchCount++ % std::size(balloonColors)]);
-  _nextLaunchTime = Time::now() + _data->launchInterval / _data->planeSpeed.value();
+  _nextLaunchTime = Time::now() + _data->launchInterval / planeSpeed();
 }
 
 // Random ways often keep one balloon behind another all along, so the clearest of a few is taken.

@@ -15,7 +15,8 @@ namespace Tandrel::RezivurArazide {
 struct RezivurArazideMinigameData : MinigameModule {
   Ref<CockpitView> cockpitView;
   FloatLerp planeSpeed{1, 1.7f, MinigameVariables::gamingAdaptiveness};
-  float launchInterval = 2;  ///< Seconds between two balloons, at a speed of 1.
+  float topSpeedAtFun = 1.7f;  ///< On the first level the plane flies no faster.
+  float launchInterval = 2;    ///< Seconds between two balloons, at a speed of 1.
   Ref<ConveyorLayer> targetConveyor;
   std::vector<Ref<ConveyorLayer>> cloudsConveyors, hillsConveyors;
 
@@ -48,6 +49,7 @@ class RezivurArazideGameLogic : public Aiming::ConveyorGameLogic {
   void OnTargetConveyorObjectSetup(const Ref<ConveyorObject>& rider) override;
   void OnBulletHit(const BulletHitResult& result) override;
   void OnAdaptivenessValueChanged();
+  float planeSpeed() const;
   void SetAiming(bool value);
   void SetActiveClouds(bool value);
   Path NextPath();

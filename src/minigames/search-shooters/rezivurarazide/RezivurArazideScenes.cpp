@@ -102,12 +102,18 @@ static Ref<Minigame> AddRezivurArazide(Scene& scene, const std::string& title) {
   data->cockpitView = AddAiming(*game, *sky);
   AddBubbleGun(*game, *sky);
   game->Add<RezivurArazideGameLogic>();
+  game->Add<HoldReminder>();
   game->Add<RezivurArazideMinigameController>();
   game->AddTutorial<RezivurArazideOnboardingController>();
   return game;
 }
 
-SCENE(RezivurArazide) { Aiming::PlayWithWords(*AddRezivurArazide(scene, "Word Balloons")); }
+SCENE(RezivurArazide) {
+  const auto game = AddRezivurArazide(scene, "Word Balloons");
+  // A slow beginner can still read a word.
+  game->GetBelow<RezivurArazideMinigameData>()->topSpeedAtFun = 1;
+  Aiming::PlayWithWords(*game);
+}
 
 SCENE(FunRezivurArazide) { Aiming::PlayWithPictures(*AddRezivurArazide(scene, "Bubble Plane")); }
 

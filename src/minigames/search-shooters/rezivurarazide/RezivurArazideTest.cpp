@@ -113,13 +113,13 @@ TEST_F(RezivurArazideTest, BalloonsComeAndTheViewFollowsTheRingOnlyWhileTheDiskI
   Open("RezivurArazide");
   WaitForDisk();
   const SceneObject& camera = data().cockpitView->renderCamera->object();
-  Run(3);
+  EXPECT_TRUE(RunUntil(IsHandShown, 4)) << "It shows the way out of an empty sky";
   EXPECT_TRUE(InView().empty());
 
   Hold();
+  EXPECT_EQ(InView().size(), 1u) << "It can be hit as soon as it is seen";
   AimAt(Mark::OnCanvas({-700, 0}));
   Run(1.2f);
-  EXPECT_EQ(InView().size(), 1u);
   EXPECT_LT(camera.forward().x, -.015f);
 
   game->flow->gamePause->Push();
@@ -181,7 +181,7 @@ TEST_F(RezivurArazideTest, TheLevelsBringCrossingWaysAndCloudsAndSkillBringsSpee
     Run(45);
     EXPECT_EQ(ways.size() > 4, level > 0);
     EXPECT_EQ(data().cloudsConveyors[0]->isActiveAndEnabled(), level == 2);
-    EXPECT_NEAR(data().hillsConveyors[0]->speedFactor(), 1.7f, .01f);
+    EXPECT_NEAR(data().hillsConveyors[0]->speedFactor(), level > 0 ? 1.7f : 1, .01f);
     EXPECT_GT(AudioChannel::GetSFXAudioSource(RezivurArazideAudio::ambienceLayer)->pitch(), 1);
     finger.Release();
   }
@@ -193,6 +193,8 @@ TEST_F(RezivurArazideTest, TheTutorialTalksThroughTheHoldGoesOnAfterAMissAndLeav
     Open(scene, WithTutorial);
     EXPECT_TRUE(RunUntil(IsHandShown));
     EXPECT_FALSE(disk().IsInteractable());
+    const Ref<GameTarget> demonstrated = WaitForDemonstration();
+    EXPECT_TRUE(demonstrated && demonstrated->isRightTarget);
     WaitForDisk();
     Hold();
     EXPECT_TRUE(RunUntil([&] { return IsSaid("rezivurarazide.instructions.4"); }));

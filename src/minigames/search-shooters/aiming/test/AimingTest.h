@@ -53,6 +53,23 @@ class AimingTest : public MinigameTest {
     for (const Subscription& handler : listening) handler->Remove();
   }
 
+  /// The target on which the tutorial's ring comes to rest; nothing if it does on none.
+  Ref<GameTarget> WaitForDemonstration() {
+    const Mark ring(the<MinigameInputLollipopUI>().orientationLookup[hand]->reticle());
+    Ref<GameTarget> shown;
+    int frames = 0;
+    RunUntil([&] {
+      const Ref<GameTarget> before = std::exchange(shown, nullptr);
+      for (const Ref<GameTarget>& target : targets().allTargets()) {
+        const std::optional<Vec2> place = Mark(target).place();
+        if (target->isActiveAndEnabled() && place && Length(*place - *ring.place()) < 30) shown = target;
+      }
+      frames = shown && shown == before ? frames + 1 : 0;
+      return frames > 20;
+    });
+    return shown;
+  }
+
   void Shoot(const Mark& mark) {
     Hold();
     AimAt(mark);
