@@ -9,7 +9,7 @@
 namespace Tandrel::Paintball {
 
 static constexpr Vec2 sailSize{2.7f, 2}, mastSize{2.82f, 3.3f};
-static constexpr float hem = .2f;
+static constexpr float hem = .3f;
 
 Boat::Boat() : _group(Attach<SortingGroup>()), _rig(Add("Rig")), _phase(Random::Range(0.f, 2 * pi)) {
   Attach<SimpleAIAgent2D>();
@@ -42,6 +42,7 @@ void Boat::OnFrame() {
 }
 
 void Boat::Soak(Color paint) {
+  _face->DarkenSilentLetters();
   const auto splat = _rig->Add<Sprite>("splat-1", 1.7f);
   splat->staysInCutouts = true;
   splat->color = paint;
@@ -53,6 +54,7 @@ void Boat::Soak(Color paint) {
 }
 
 void Boat::Giggle() {
+  _face->DarkenSilentLetters();
   Animate({.seconds = .8f, .step = [this](float share) {
              _rig->localAngles({0, 0, 8 * (1 - share) * std::sin(6 * pi * share)});
            }});

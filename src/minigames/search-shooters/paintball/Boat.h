@@ -9,7 +9,7 @@ namespace Tandrel::Paintball {
 /// A toy boat with its element on a white sail. Its place is the middle of the sail.
 class Boat : public GameTarget {
  public:
-  static constexpr float widest = 3.3f;
+  static constexpr float widest = 3.2f;
   static constexpr float waterline = -2.1f;
 
   Boat();

@@ -40,7 +40,9 @@ void PaintballGameLogic::SpawnTargets(const RoundElements& roundElements) {
   _roamingAgents->Stop();
   targets->DespawnAll();
   targets->Spawn(roundElements, _screenPoints->shuffledOffScreenPoints());
-  _roamingAgents->SetAgents(targets->allTargets());
+  MinigameTargets::Targets boats = targets->allTargets();
+  Random::Shuffle(boats);  // or the right one would be the first to roam
+  _roamingAgents->SetAgents(boats);
 }
 
 void PaintballGameLogic::SetupRound(const RoundElements& roundElements) {

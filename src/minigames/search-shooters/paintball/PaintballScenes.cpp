@@ -41,12 +41,13 @@ static const AssetOf<SimpleSpawner> lagoonCover("Paintball cover", [](SimpleSpaw
   cover.templateSelectionMethod = SimpleSpawner::TemplateSelectionMethod::RandomSequential;
 });
 
-// At their berths no two sails overlap, and none lies under the bar, a disk or the elephant.
+// At their berths no two boats overlap, and none lies under the bar, a disk or the elephant. The masts of the
+// lower row stand in the gaps of the upper one.
 static void AddBerths(Builder& game) {
   const auto points = game.Add<MinigameScreenPoints>();
   points->onScreen->AddMarkers({{-5.1f, 2.2f}, {-1.7f, 2.4f}, {1.7f, 2.3f}, {5.1f, 2.2f}});
-  points->onScreen->AddMarkers({{-1.3f, -.95f}, {1.9f, -1.1f}, {5.1f, -.9f}});
-  for (const float y : {2.3f, 1.f, -.9f}) points->offScreen->AddMarkers({{-14, y}, {14, y}, {17, y}});
+  points->onScreen->AddMarkers({{0, -1.45f}, {3.4f, -1.55f}});
+  for (const float y : {2.6f, 1.8f}) points->offScreen->AddMarkers({{-17, y}, {-14, y}, {14, y}, {17, y}});
 
   const auto boats = game.Add<MinigameRoamingAIAgent2DGroup>();
   boats->agentCollectiveMoveSpeed = 9;

@@ -91,6 +91,18 @@ TEST_F(PaintballTest, AChildWhoReadsFiveWordsFirstIsNotInterrupted) {
   EXPECT_TRUE(game->flow->helpScreen->isOnStack());
 }
 
+TEST_F(PaintballTest, TheFirstBoatToRoamIsNotAlwaysTheRightOne) {
+  Open("LetterPaintball");
+  WaitForDisk();
+  const RoundElements round{.targets = {{right()->gameElement(), {decoy()->gameElement()}}}};
+  std::set<bool> isRight;
+  for (int rounds = 0; rounds < 30; ++rounds) {
+    the<PaintballGameLogic>().SetupRound(round);
+    isRight.insert(the<MinigameRoamingAIAgent2DGroup>().agents().front()->Get<GameTarget>()->isRightTarget);
+  }
+  EXPECT_EQ(isRight.size(), 2u);
+}
+
 TEST_F(PaintballTest, ALessonOfTwoLettersShowsOnlyThose) {
   const std::vector taught{LetterKey::S, LetterKey::A};
   OpenInLesson("LetterPaintball",
@@ -237,6 +249,9 @@ TEST_F(PaintballTest, TheTutorialShowsHowAgainAndEndsWithTheRightSail) {
 
     WaitForDisk();
     Paint(decoy());
+    EXPECT_TRUE(IsHandShown());
+    WaitForDisk();
+    Shoot(Mark(right()).Shifted({0, 210}));  // a close miss
     EXPECT_TRUE(IsHandShown());
     WaitForDisk();
     Paint(right());
