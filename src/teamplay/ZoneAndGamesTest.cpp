@@ -41,9 +41,9 @@ TEST_F(TeamPlayTest, OneDevicePlaysTwiceWithTheAppsOwnBackEnd) {
   Play("TeamPlayZone");
   BoardTheLion();
   Tap("Game");
-  Tap("Star search");
+  Tap("Star Search");
   for (int game = 0; game < 2; ++game) {
-    EXPECT_EQ(FindAny<ActivitySelection>()->text(), "Star search");
+    EXPECT_EQ(FindAny<ActivitySelection>()->text(), "Star Search");
     Tap("Start");
     for (int round = 0; round < 5; ++round) {
       PassUntil([] { return IsInPhase("roundStart"); });
@@ -118,7 +118,7 @@ TEST_F(TeamFamilyTest, AGuestIgnoresNonsenseAndTakesOverWhenTheHostLeaves) {
   EXPECT_FALSE(Shows("Ben"));
   Tap("Start");
   EXPECT_EQ(status(), ActivityRoomStatus::Open) << "an unknown activity must not lock the room";
-  Tap("Star search");
+  Tap("Star Search");
   Tap("Start");
   EXPECT_TRUE(IsIn("TeamSearch"));
 }
@@ -148,6 +148,17 @@ TEST_F(TeamFamilyTest, AGuestCanNeitherAddTargetsNorMoveThem) {
   Pass(.5f);
   EXPECT_EQ(FindAny<NetworkTargets>()->allTargets.size(), 5u);
   EXPECT_EQ(FindAny<NetworkScreenPositionPoints>()->shuffledOnScreenPoints(), places);
+}
+
+TEST_F(TeamFamilyTest, TheHostMarksTheTargetsForAll) {
+  StartSearch();
+  const auto targets = FindAny<NetworkTargets>();
+  EXPECT_FALSE(targets->IsAllTargetsOffscreen());
+  const std::vector<Ref<SceneObject>> seen{targets->decoys()[0]->object(), targets->targets()[0]->object()};
+  EXPECT_TRUE(NetworkTargets::HasCorrectTarget(seen));
+  targets->SetAllTargetsValidServer(false);
+  Pass(.5f);
+  EXPECT_FALSE(NetworkTargets::HasCorrectTarget(seen));
 }
 
 TEST_F(TeamFamilyTest, AChildWhoLeavesAsTheGameStartsIsNotTakenAlong) {

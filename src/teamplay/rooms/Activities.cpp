@@ -3,7 +3,7 @@
 namespace Tandrel::Multiplayer {
 
 static const AssetOf<ActivityDirectory> activities("Team Activities", [](ActivityDirectory& directory) {
-  directory.list = {{"search", "Star search", "telescope", AssetOf<SceneLoader>("TeamSearch")}};
+  directory.list = {{"search", "Star Search", "telescope", AssetOf<SceneLoader>("TeamSearch")}};
 });
 
 static const ConfigOf<TandrelMultiplayer> multiplayerConfig([](TandrelMultiplayer& config) {

@@ -16,6 +16,9 @@ static constexpr float seatedScale = .68f;
 
 SearchSky::SearchSky() {
   Add<Sprite>("starry-night", 15)->layer = Layer::Backdrop;
+  const auto moon = At({-1.2f, -1.53f}).Add<Sprite>("sleeping-moon", 2.66f);
+  moon->layer = Layer::Backdrop;
+  _moon = moon->object();
   const auto lantern = At({-5.71f, 2.88f}).Add("Lantern");
   lantern->At({0, -.95f}).Add<Sprite>("lantern", 1.9f);
   lantern->Attach<Moving>(afloat);
@@ -34,7 +37,7 @@ SearchSky::SearchSky() {
                                               .border = Theme::sun,
                                               .borderWidth = 8});
     seat->order = deckOrder;
-    const auto star = seat->Named("Star").Add<Sprite>("bright-star", .8f);
+    const auto star = seat->Named("Star").Add<Sprite>("bright-star", 1.4f);
     star->color.a = .45f;
     star->order = deckOrder;
     _seats.push_back(seat->object());
@@ -49,6 +52,9 @@ void SearchSky::OnEnableModule() {
   Listen(_flow->GetNode("gameStart")->onVisit(), &SearchSky::OnGameStartVisit);
   Listen(_flow->GetNode("roundStart")->onVisit(), [this] {
     _hasFoundIt = false;
+    // A child who looks for the friend Moon, or for the sleepyhead, must not find a second one in the sea.
+    const PhonemeKey sound = wanted() ? wanted()->phonemeKey : PhonemeKey::NONE;
+    _moon->SetActive(sound != PhonemeKey::O3 && sound != PhonemeKey::U2);
     Prompt();
   });
   Listen(_flow->GetNode("roundStart")->onLeave(), [this] { StopRoutine(_prompting); });

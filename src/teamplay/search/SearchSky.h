@@ -36,6 +36,7 @@ class SearchSky : public MinigameModule {
   Needs<SearchMultiplayerController> _controller{*this};
 
   Ref<SkeletonAnimation> _bat;
+  Ref<SceneObject> _moon;
   Ref<Particles> _sparkle;
   Ref<FireworksController> _fireworks;
   std::vector<Ref<SceneObject>> _seats;

@@ -64,6 +64,9 @@ void Constellation::Shake() {
 
 NightSky::NightSky() {
   Add<Sprite>("starry-night", 15)->order = -10;
+  const auto moon = At({-1.2f, -1.53f}).Add<Sprite>("sleeping-moon", 2.66f);
+  moon->order = -9;
+  _moon = moon->object();
 
   const auto lantern = At({-5.71f, 2.88f}).Add("Lantern");
   lantern->At({0, -.95f}).Add<Sprite>("lantern", 1.9f)->order = onDeck;
@@ -80,8 +83,18 @@ NightSky::NightSky() {
   puffin->SetAnimation("gaze", true);
 }
 
+/// Whether the child may take the moon in the sea for this picture: one of a moon or of the sleepyhead.
+static bool LooksLikeMoon(const Ref<GameTarget>& picture) {
+  const GameElementRef element = picture->gameElement();
+  return element && (element->phonemeKey == PhonemeKey::O3 || element->phonemeKey == PhonemeKey::U2 ||
+                     element->gPCText.text() == "moon");
+}
+
 void NightSky::OnEnableModule() {
-  Listen(_flow->roundPrompt->onVisit, [this] { _bat->Act("say", "listen"); });
+  Listen(_flow->roundPrompt->onVisit, [this] {
+    _bat->Act("say", "listen");
+    _moon->SetActive(std::ranges::none_of(_logic->targets->targets(), LooksLikeMoon));
+  });
   Listen(_logic->onCorrectTarget, [this] {
     _bat->Act("cheer", "listen");
     As<Constellation>(_logic->hitTarget())->LightUp();

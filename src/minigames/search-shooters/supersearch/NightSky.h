@@ -42,6 +42,7 @@ class NightSky : public MinigameModule {
   Needs<Aiming::AimingGameLogic> _logic{*this};
   Needs<MinigameFlow> _flow{*this};
   Ref<SkeletonAnimation> _bat;
+  Ref<SceneObject> _moon;
 };
 
 }  // namespace Tandrel::SuperSearch

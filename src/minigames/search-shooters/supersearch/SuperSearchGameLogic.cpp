@@ -56,7 +56,8 @@ void SuperSearchGameLogic::SetTargetScaleAndPosition() {
   // Decoys come last, so they are what a round loses that has more pictures than the sky has points.
   while (targets->allTargets().size() > points.size()) targets->Despawn(targets->allTargets().back());
 
-  const MinigameTargets::Targets pictures = targets->allTargets();
+  MinigameTargets::Targets pictures = targets->allTargets();
+  Random::Shuffle(pictures);  // the bands come in turn, and must not tell the right one apart
   const std::vector<ScaleRange> ranges = CreateScaleRanges(pictures.size());
   for (size_t i = 0; i < pictures.size(); ++i) {
     const float scale = Random::Range(ranges[i].min, ranges[i].max);

@@ -77,6 +77,19 @@ TEST_F(SuperSearchTest, TheFirstSoundOfTheWordIsRightEvenIfTheRoundLacksIt) {
   }
 }
 
+TEST_F(SuperSearchTest, TheSmallestPictureIsRightNoMoreOftenThanAnother) {
+  Open("CharacterSearch");
+  WaitForDisk();
+  const GameElementRef element = right()->gameElement();
+  int smallest = 0;
+  for (int rounds = 0; rounds < 400; ++rounds) {
+    logic().SetupRound({.targets = {{element, {element, element, element}}}});
+    const auto scale = [](const Ref<GameTarget>& picture) { return picture->object().localScale().x; };
+    smallest += std::ranges::min(targets().allTargets(), {}, scale)->isRightTarget;
+  }
+  EXPECT_NEAR(smallest, 100, 40);
+}
+
 TEST_F(SuperSearchTest, MostPicturesAreLargeAndFaint) {
   Open("SuperSearch");
   const SuperSearchMinigameData& data = logic().data;
@@ -147,6 +160,10 @@ TEST_F(SuperSearchTest, TheTutorialsShowHowAgainAndEndWithTheRightPicture) {
     EXPECT_FALSE(disk().IsInteractable());
     WaitForDisk();
     ASSERT_FALSE(targets().decoys().empty());
+    for (const auto& picture : targets().decoys()) picture->object().position({6, 2});
+    right()->object().position({0, 2});
+    Shoot(Mark::InWorld(Vec2{-2.6f, 2}));  // a close miss
+    WaitForDisk();
     Shoot(decoy());
     EXPECT_FALSE(disk().IsInteractable());
     WaitForDisk();
