@@ -1,5 +1,8 @@
 #include "minigame/ui/input/DiskMechanic.h"
 
+#include "app-frame/audio/LoadableVOXAudioEvent.h"
+#include "engine/core/Time.h"
+
 namespace Tandrel {
 
 void DiskMechanic::OnEnableModule() {
@@ -24,11 +27,26 @@ void DiskMechanic::OnFrame() {
     if (!_aiming.contains(pair.side)) continue;
     pair.lollipop->MoveTo(pair.disk->pointer()->worldPosition());
     OnAim(*pair.lollipop, pair.side);
+    RemindToLetGo(*pair.lollipop);
   }
+}
+
+bool DiskMechanic::IsOnSomething(const LollipopUI& lollipop) const {
+  return !lollipop.hits2D().empty() || !lollipop.hits().empty();
+}
+
+void DiskMechanic::RemindToLetGo(const LollipopUI& lollipop) {
+  constexpr float patienceSeconds = 8;  // leaves time to read what is under the ring
+  if (!_audio || !IsOnSomething(lollipop)) return;
+  _secondsOnSomething += Time::delta();
+  if (_secondsOnSomething < patienceSeconds) return;
+  _secondsOnSomething = 0;
+  _audio->SayIfQuiet(FindVoice("aiming.letgo.1"));
 }
 
 void DiskMechanic::Grab(const Pair& pair, Pointer& finger) {
   if (pair.disk->pointer() != finger || !_aiming.insert(pair.side).second) return;
+  _secondsOnSomething = 0;
   pair.lollipop->MoveTo(finger.worldPosition());
   OnGrab(*pair.lollipop, pair.side);
 }

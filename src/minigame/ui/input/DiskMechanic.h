@@ -2,12 +2,14 @@
 
 #include <set>
 
+#include "minigame/ui/MinigameAudio.h"
 #include "minigame/ui/input/MinigameInputUI.h"
 
 namespace Tandrel {
 
 /// Aiming with a disk: once the disk has been held, the lollipop of its side follows the finger, and when the
-/// finger lets go the subclass acts at the reticle. A side without a lollipop doesn't aim.
+/// finger lets go the subclass acts at the reticle. A side without a lollipop doesn't aim. A child who
+/// reaches something and doesn't let go is told to.
 class DiskMechanic : public MinigameModule {
  protected:
   void OnEnableModule() override;
@@ -22,6 +24,8 @@ class DiskMechanic : public MinigameModule {
   virtual void OnRelease(LollipopUI& lollipop, InputOrientation side) = 0;
   /// Called instead of `OnRelease` when the hold is cut off, as by a pause or the end of the round.
   virtual void OnCancel(LollipopUI&, InputOrientation) {}
+  /// Whether the finger would reach something if it let go now.
+  virtual bool IsOnSomething(const LollipopUI& lollipop) const;
 
   struct Pair {
     InputOrientation side;
@@ -32,11 +36,14 @@ class DiskMechanic : public MinigameModule {
   void OnFrame() final;
   void Grab(const Pair& pair, Pointer& finger);
   void End(const Pair& pair, Pointer& finger, bool isRelease);
+  void RemindToLetGo(const LollipopUI& lollipop);
 
   Needs<MinigameInputDiskUI> _disks{*this};
   Needs<MinigameInputLollipopUI> _lollipops{*this};
+  Needs<MinigameAudio> _audio{*this, Optional};
   std::vector<Pair> _pairs;
   std::set<InputOrientation> _aiming;
+  float _secondsOnSomething = 0;  // since the last grab or reminder
 };
 
 }  // namespace Tandrel

@@ -35,6 +35,9 @@ class DiskFishingMechanic : public DiskMechanic {
   void OnAim(LollipopUI& lollipop, InputOrientation side) override;
   void OnRelease(LollipopUI& lollipop, InputOrientation side) override;
   void OnCancel(LollipopUI& lollipop, InputOrientation side) override;
+  bool IsOnSomething(const LollipopUI&) const override {
+    return bool(Fish::Under(_rod->hookDestinationPoint.xy()));
+  }
 
   Needs<FishingRod> _rod{*this};
   Needs<MinigameInputDiskUI> _diskUI{*this};

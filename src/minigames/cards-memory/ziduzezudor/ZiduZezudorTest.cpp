@@ -114,8 +114,31 @@ TEST_F(ZiduZezudorTest, APokedMoleBringsTheHandAndAFingerSlidOntoItStrikes) {
   Run(.2f);
   EXPECT_FALSE(the<MinigameHandUI>().isShown());
   finger.MoveTo(mole->object().position().xy());
+  mole->shouldStayUp = true;
+  EXPECT_TRUE(RunUntil([] { return IsSaid("aiming.letgo.1"); }, 9));
   finger.Release();
   EXPECT_EQ(score(), 1);
+}
+
+TEST_F(ZiduZezudorTest, APauseTakesTheMalletAwayAndTheSpeakerSaysWhatToDo) {
+  OpenEmptyField();
+  const Ref<ZiduZezudorMole> mole = Bring(true);
+  Run(.6f);
+  Finger finger;
+  finger.Press(*the<MinigameInputDiskUI>().orientatedInput());
+  Run(.2f);
+  finger.MoveTo(mole->object().position().xy());
+  game->flow->gamePause->Push();
+  Run(.1f);
+  EXPECT_LT(the<Club>().object().position().y, -100);
+  finger.Release();
+  game->flow->gamePause->PopUntilRemoved();
+  Run(.1f);
+  EXPECT_EQ(score(), 0);
+
+  ASSERT_TRUE(RunUntil([&] { return !the<ZiduZezudorAudio>().prompt->isPlaying(); }));
+  Press("speaker");
+  EXPECT_TRUE(RunUntil([&] { return the<ZiduZezudorAudio>().prompt->isPlaying(); }, 1));
 }
 
 TEST_F(ZiduZezudorTest, ASinkingMoleCanBeStruckOnceAndFreesItsBurrow) {
