@@ -116,7 +116,7 @@ Ref<Fish> Fish::Under(Vec2 place) {
 Shoal::Shoal() {
   center = Add("Centre");
   boundsOffset = {};
-  boundsSize = {11.4f, 2.6f};
+  boundsSize = {11.4f, 3.4f};
   velocityVariation = .3f;
   neighborDistance = 1;
   driftDetectionRadius = 1.3f;
@@ -130,16 +130,18 @@ void Shoal::OnFrame() {
   center->localPosition(lure.value_or(Vec2{9 * std::sin(_phase), .9f * std::sin(2 * _phase)}));
 }
 
-// Pushes close fish apart. The flock's own drift weighs far neighbours most, so it would never part two that
-// overlap.
+// Pushes close fish apart, until none hides another's face. The flock's own drift weighs far neighbours most,
+// so it would never part two that overlap.
 void Shoal::OnPhysicsStep() {
-  constexpr float closest = 1.6f, partingSpeed = 2;
+  constexpr Vec2 room{3, 1.7f};
+  constexpr float partingSpeed = 3;
   const std::vector<Ref<Boid2D>> all = boids();
   for (const Ref<Boid2D>& one : all) {
     for (const Ref<Boid2D>& other : all) {
       const Vec3 place = one->object().position();
-      const Vec2 away = place.xy() - other->object().position().xy();
-      if (one == other || Length(away) > closest) continue;
+      const Vec2 apart = place.xy() - other->object().position().xy(),
+                 away{apart.x / room.x, apart.y / room.y};
+      if (one == other || Length(away) > 1) continue;
       one->object().position(place + Normalized(away) * partingSpeed * Time::fixedDelta);
     }
   }

@@ -227,6 +227,8 @@ TEST_F(FishingTest, AChildWhoOnlyTapsTheDiskIsShownTheSlide) {
     EXPECT_EQ(IsHandShown(), isShown);
   }
   EXPECT_TRUE(FindAny<FishingAudio>()->keepSliding->isPlaying());
+  Aim(Swimming(true), 660);
+  EXPECT_TRUE(IsSaid("aiming.letgo.1"));
 }
 
 TEST_F(FishingTest, TheSeaFollowsTheMusicSwitch) {
@@ -300,7 +302,10 @@ TEST_F(FishingTest, AFullShoalKeepsMovingAndLeavesAllLettersInSight) {
     for (int i = 0; i < int(fishes.size()); ++i) {
       const Vec2 place = fishes[i]->object().position().xy();
       waters[i] = second == 0 ? Rect{place, place} : waters[i].Joined({place, place});
-      for (int j = 0; j < i; ++j) overlaps += Length(fishes[j]->object().position() - place) < 1.5f;
+      for (int j = 0; j < i; ++j) {
+        const Vec3 apart = fishes[j]->object().position() - place;
+        overlaps += std::abs(apart.x) < 2 && std::abs(apart.y) < 1.2f;
+      }
     }
   }
   EXPECT_EQ(overlaps, 0);
