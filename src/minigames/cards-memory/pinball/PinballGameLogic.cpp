@@ -100,9 +100,11 @@ void VoroDuvaruvGameLogic::SetRoundElementSequence(std::vector<int> sequence) {
 }
 
 void VoroDuvaruvGameLogic::ShuffleRoundElementSequence() {
-  std::vector<int> sequence(1 + decoyCount);
-  std::iota(sequence.begin(), sequence.end(), 0);
-  Random::Shuffle(sequence);
+  std::vector<int> decoys(decoyCount), sequence;
+  std::iota(decoys.begin(), decoys.end(), 1);
+  Random::Shuffle(decoys);
+  while (Random::Value() < .5f) sequence.push_back(decoys[sequence.size() % decoys.size()]);
+  sequence.push_back(0);
   SetRoundElementSequence(std::move(sequence));
 }
 

@@ -81,7 +81,8 @@ class VoroDuvaruvGameLogic : public PinballGameLogic {
 
   /// The order in which the words are shown: 0 is the target, and the decoys count from 1.
   void SetRoundElementSequence(std::vector<int> sequence);
-  /// Puts the target and all decoys in a random order, and starts at the first.
+  /// Draws a new order: each showing is as likely to be the target as a decoy, so that no answer can be
+  /// foretold. The decoys take turns until then.
   void ShuffleRoundElementSequence();
   /// Shows the word whose turn it is.
   void SetupRound(const RoundElements& roundElements) override;

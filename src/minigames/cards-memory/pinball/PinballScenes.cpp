@@ -121,7 +121,9 @@ SCENE(Pinball) {
   AddCups(*game, PinballCupType::Tick, PinballCupType::Cross);
 
   Rounds::Words(*game, {.decoys = VoroDuvaruvGameLogic::decoyCount});
-  game->Add<MinigameFastCorrectReading>()->fastCorrectReadingCriteria = fastReading;
+  const auto reading = game->Add<MinigameFastCorrectReading>();
+  reading->fastCorrectReadingCriteria = fastReading;
+  reading->leastRightPercent = 90;  // half of all guesses are right
   game->Add<MinigameLiteracyAdaptivenessDriver>();
   game->Add<MinigameLiteracyAnalyticsTrigger>();
   game->Add<VoroDuvaruvMinigameController>();
