@@ -36,15 +36,18 @@ void PinballCup::GoHome() {
 }
 
 void PinballCup::OnPointerDown(Pointer& pointer) {
-  _earlyFinger = _isEnabled ? nullptr : Ref<Pointer>(pointer);
-  if (!_isEnabled || GetAbove<PinballMinigameCups>()->held()) return;
-  _finger = pointer;
+  const PinballMinigameCups& cups = *GetAbove<PinballMinigameCups>();
+  if (cups.flow->isInterrupted()) return;
+  _earlyFinger = pointer;
+  if (!_isEnabled || cups.held()) return;
+  _finger = std::exchange(_earlyFinger, {});
   crab->isHeld = true;
   onCupGrab(cupType);
 }
 
 void PinballCup::OnPointerUp(Pointer& pointer) {
-  if (_finger == pointer || _earlyFinger == pointer) Drop();
+  if (_earlyFinger == pointer) _earlyFinger = {};
+  if (_finger == pointer) Drop();
 }
 
 void PinballCup::OnFrame() {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/input/Pointer.h"
-#include "minigame/framework/MinigameModule.h"
+#include "minigame/models/MinigameFlow.h"
 #include "minigames/cards-memory/pinball/Crab.h"
 
 namespace Tandrel::Pinball {
@@ -15,7 +15,8 @@ class PinballPlayArea : public Component {
 };
 
 /// One answer, which a finger slides under the ball. Its home is where the scene has put it, and it starts
-/// disabled. A finger that comes down while it is disabled and stays grabs it as soon as it is enabled.
+/// disabled. A finger that comes down while it is disabled, or while another cup is held, grabs it as soon as
+/// it can, if it stays.
 class PinballCup : public Component, public IPointerHandler {
  public:
   explicit PinballCup(PinballCupType type);
@@ -53,6 +54,7 @@ class PinballCup : public Component, public IPointerHandler {
 class PinballMinigameCups : public MinigameModule {
  public:
   std::vector<Ref<PinballCup>> cups;
+  Needs<MinigameFlow> flow{*this};
 
   Ref<PinballCup> AddCup(PinballCupType type, Vec2 home);
   void SetEnabled(bool value);

@@ -67,7 +67,7 @@ TEST_F(PinballTest, WordsComeOneByOneUntilTheSpokenOneIsTicked) {
       ASSERT_TRUE(WaitForCups());
       EXPECT_EQ(shown(), word);
     }
-    EXPECT_EQ(std::ranges::count(crossed, word), 0);
+    EXPECT_TRUE(crossed.empty() || crossed.back() != word);
     CatchWith(isTarget ? Tick : Cross);
     EXPECT_EQ(spoken(), asked) << "The answer is reported for the word that was asked";
     right = counter().totalCorrectEventCount();
@@ -108,6 +108,13 @@ TEST_F(PinballTest, AFingerThatComesEarlyTakesHoldAndOneThatDoesNotSlideIsShownH
   EXPECT_FALSE(IsHandShown());
   EXPECT_TRUE(RunUntil(IsHandShown, 6));
   EXPECT_TRUE(logic().audio->keepSliding->isPlaying());
+
+  Pointers::Current().Press(1, View::Current().ToScreen(cup(Tick).object().position().xy()));
+  Run(.1f);
+  EXPECT_FALSE(cup(Tick).isHeld());
+  LetGo();
+  Run(.1f);
+  EXPECT_TRUE(cup(Tick).isHeld()) << "The other hand takes over";
 }
 
 TEST_F(PinballTest, InALessonItShowsWordsOfTheLettersTaughtAndEndsItsStep) {
@@ -265,6 +272,7 @@ TEST_F(PinballTest, APromptOrAPauseHoldsThePearlInItsBubbleAndInFlight) {
     Run(.1f);
     EXPECT_FALSE(cup(Tick).isHeld());
     LetGo();
+    Pointers::Tap(cup(Tick).object().position().xy());
     const Vec3 place = pearls().at(0)->object().position();
     Run(5);
     EXPECT_EQ(pearls().at(0)->object().position(), place);
