@@ -10,10 +10,7 @@ namespace Tandrel::Rizi {
 /// Plays a round for each life, until the lives or the time are used up. Hits and lost lives go straight to
 /// the correctness counter, not through the lifecycle, since the game has affirmations of its own.
 class RiziMinigameController : public RoundFlowController {
- protected:
   void OnEnableModule() override;
-
- private:
   void OnInitializeVisit() override { _logic->SetupEntry(); }
   void OnGameStartVisit() override;
   void OnRoundSetupVisit() override;

@@ -40,6 +40,7 @@ std::vector<Ref<DiskUI>> RiziGameLogic::freeDisks() const {
 }
 
 void RiziGameLogic::SetupGame() {
+  for (const Ref<RiziPaddle>& paddle : data->paddles) paddle->WakeUp();
   const bool isTutorial = !data->isOnboardingFinished;
   data->level->SetupLevel(isTutorial ? MinigameComplexity::Fun : _complexity->index(), isTutorial);
   data->round = 0;

@@ -47,6 +47,10 @@ void RiziMinigameData::IncreaseEggSpeed() {
 }
 
 void RiziMinigameData::DecreaseEggSpeed() {
+  if (_easingIntoEggSpeed && _easingIntoEggSpeed->isRunning()) {
+    StopRoutine(_easingIntoEggSpeed);  // it would undo the decrease
+    _eggSpeed = _speedBeforeLaunch;
+  }
   ChangeEggSpeed((eggData.initialSpeed - _eggSpeed) * eggData.speedDecreaseFactor * currentResetModifier);
 }
 
@@ -57,6 +61,7 @@ void RiziMinigameData::ChangeEggSpeed(float by) {
 
 void RiziMinigameData::GraduallySetEggSpeed() {
   StopRoutine(_easingIntoEggSpeed);
+  _speedBeforeLaunch = _eggSpeed;
   _easingIntoEggSpeed = StartRoutine(EaseIntoEggSpeed(_eggSpeed));
 }
 

@@ -83,7 +83,7 @@ class RiziMinigameData : public MinigameModule {
   Routine EaseIntoEggSpeed(float target);
 
   RoutineHandle _easingIntoEggSpeed;
-  float _eggSpeed = 0, _eggSize = 1;
+  float _eggSpeed = 0, _speedBeforeLaunch = 0, _eggSize = 1;
 };
 
 }  // namespace Tandrel::Rizi

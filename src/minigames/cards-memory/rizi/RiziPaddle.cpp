@@ -11,15 +11,17 @@
 namespace Tandrel::Rizi {
 
 constexpr float thickness = .8f, armLength = 2.2f;
+constexpr float belowTitle = -2.3f;  // where the name board doesn't cover the worm's face
 
 RiziPaddle::RiziPaddle() : _collider(Attach<BoxCollider>(Vec2{thickness, paddleLength})) {
-  const Ref<Sprite> glow = At({-.3f, 0}).Add<Sprite>("glow", 6);
+  _worm = At({0, belowTitle}).Add("Worm");
+  const Ref<Sprite> glow = _worm->At({-.3f, 0}).Add<Sprite>("glow", 6);
   glow->color = (0xF9FF9C_rgb).Alpha(.25f);
   glow->isLight = true;
-  _arm = Add("Arm");
+  _arm = _worm->Add("Arm");
   _arm->At({1.1f, 0}).Size(1.8f, .3f).Add<Panel>(Theme::brass);
-  for (int i = 0; i < 4; ++i) _rings.push_back(Add<Sprite>("glow-worm-ring", .98f)->object());
-  _rings.push_back(Add<Sprite>("glow-worm-head", 1.95f, Vec2{.5f, .36f})->object());
+  for (int i = 0; i < 4; ++i) _rings.push_back(_worm->Add<Sprite>("glow-worm-ring", .98f)->object());
+  _rings.push_back(_worm->Add<Sprite>("glow-worm-head", 1.95f, Vec2{.5f, .36f})->object());
   _sparkle = Add<Particles>(ParticleStyles::sparkle);
 
   Surface green = Theme::yes.face;
@@ -37,6 +39,14 @@ void RiziPaddle::Move(Pointer& finger) {
 void RiziPaddle::Reset() {
   _finger = nullptr;
   _greenDisk->SetActive(false);
+}
+
+void RiziPaddle::WakeUp() {
+  Animate({.seconds = .5f,
+           .ease = EaseType::EaseOutCubic,
+           .step = [this, from = _worm->localPosition().y](float share) {
+             _worm->localPosition({0, Blend(from, 0.f, share)});
+           }});
 }
 
 void RiziPaddle::OnFrame() {

@@ -12,6 +12,7 @@ class Pointer;
 namespace Tandrel::Rizi {
 
 /// The paddle, drawn as a glow-worm that faces left. It follows a finger up and down and bats the eggs back.
+/// Until it is woken up, the worm sits below the middle, clear of the game's title.
 class RiziPaddle : public Component {
  public:
   RiziPaddle();
@@ -25,6 +26,7 @@ class RiziPaddle : public Component {
   const Ref<SceneObject>& greenDisk() const { return _greenDisk; }
   bool isTouched() const { return bool(_finger); }
 
+  void WakeUp();
   /// Follows this finger from now on.
   void Move(Pointer& finger);
   void Reset();
@@ -37,7 +39,7 @@ class RiziPaddle : public Component {
 
   const Ref<BoxCollider> _collider;
   std::vector<Ref<SceneObject>> _rings;  // from the tail to the head
-  Ref<SceneObject> _arm, _greenDisk;
+  Ref<SceneObject> _worm, _arm, _greenDisk;
   Ref<Particles> _sparkle;
   Ref<Pointer> _finger;
   float _bend = 0;

@@ -29,8 +29,8 @@ static const ButtonStyle& Handle() {
   return handle;
 }
 
-/// Adds everything but the play field. The three types differ between the game for one and the game for two.
-template <class Logic, class Data, class Controller>
+/// Adds everything but the play field. The two types differ between the game for one and the game for two.
+template <class Logic, class Data>
 static Ref<Minigame> AddGame(Scene& scene, const char* title, const char* help) {
   auto game = scene.Add<Minigame>(title);
   game->info->promptMode = MinigamePromptMode::Custom;
@@ -45,7 +45,7 @@ static Ref<Minigame> AddGame(Scene& scene, const char* title, const char* help) 
   game->Add<RiziAudio>();
   game->Add<RiziMinigameHUDUI>()->At(Centre, {0, 440}).Add<RiziLivesDisplay>(lives);
   game->Add<Logic>();
-  game->Add<Controller>();
+  game->Add<RiziMinigameController>();
   game->AddTutorial<RiziOnboardingController>();
 
   const Ref<RiziMinigameData> data = game->Add<Data>();
@@ -83,8 +83,7 @@ static Ref<RiziGameElementsController> AddField(Minigame& game, const std::vecto
 }
 
 SCENE(Rizi) {
-  auto game =
-      AddGame<RiziGameLogic, RiziMinigameData, RiziMinigameController>(scene, "Egg Bounce", "rizi.help.1");
+  auto game = AddGame<RiziGameLogic, RiziMinigameData>(scene, "Egg Bounce", "rizi.help.1");
   game->info->hasHandedness = true;
   game->Add<MinigameAmbidextrousInputController>();
   game->flow->handednessScreen->onLeave += {AddField(*game, {1}), &RiziGameElementsController::Flip};
@@ -95,8 +94,7 @@ SCENE(Rizi) {
 }
 
 SCENE(RiziTwoPlayer) {
-  auto game = AddGame<RiziGameLogic2P, RiziMinigameData2P, RiziMinigameController2P>(scene, "Eggs for Two",
-                                                                                     "rizi.twohelp.1");
+  auto game = AddGame<RiziGameLogic2P, RiziMinigameData2P>(scene, "Eggs for Two", "rizi.twohelp.1");
   for (const auto& paddle : AddField(*game, {-1, 1})->GetAllBelow<RiziPaddle>()) {
     paddle->additionalCeilingHeight = .2f;
   }

@@ -4,6 +4,7 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/test/Finger.h"
 #include "engine/ui/Image.h"
+#include "minigame/models/MinigameHandler.h"
 #include "minigame/test/MinigameTest.h"
 #include "minigames/cards-memory/rizi/CaveThings.h"
 #include "minigames/cards-memory/rizi/RiziControllers.h"
@@ -95,6 +96,7 @@ TEST_F(RiziTest, HitsScoreAndHardenTheGameAndThreeMissesEndIt) {
   EXPECT_GT(egg().speed(), 6.3f);
   Miss(egg());
   ASSERT_TRUE(WaitForTask());
+  EXPECT_LT(egg().speed(), 7.5f) << "An egg lost soon after its launch slows the game too";
   Hold();
   Miss(egg());
   const int total = score();
@@ -265,7 +267,10 @@ TEST_F(RiziTest, TheTutorialWaitsForTheChildAndCostsNothing) {
 }
 
 TEST_F(RiziTest, TwoPlayersLaunchAndScoreTogether) {
-  Open("RiziTwoPlayer", WithTutorial);
+  Play("Fishing");
+  MinigameHandler::Play("RiziTwoPlayer");
+  Run(.05f);
+  Enter(WithTutorial);
   Run(8);
   Hold(0);
   fingers[0].MoveTo({-7.6f, 2});
@@ -282,7 +287,7 @@ TEST_F(RiziTest, TwoPlayersLaunchAndScoreTogether) {
   EXPECT_EQ(score(), 2);
   for (Finger& finger : fingers) finger.Release();
   Finish();
-  EXPECT_EQ(app.scenes.active()->name(), "ShipDashboard");
+  EXPECT_EQ(app.scenes.active()->name(), "Fishing") << "It leads back to where it was begun";
 }
 
 TEST_F(RiziTest, TheArrowKeysStandInForTheLeftPlayersFinger) {

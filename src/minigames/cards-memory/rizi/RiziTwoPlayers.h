@@ -1,6 +1,5 @@
 #pragma once
 
-#include "minigame/models/MinigameHandler.h"
 #include "minigames/cards-memory/rizi/RiziControllers.h"
 #include "minigames/cards-memory/rizi/RiziEgg.h"
 
@@ -31,16 +30,6 @@ class ArrowKeyPlayer : public MinigameModule {
 
   Needs<MinigameInputDiskUI> _diskUI{*this};
   std::optional<float> _y;  // the simulated finger's height, while it is down
-};
-
-/// Leads back to the ship when the game is over.
-class RiziMinigameController2P : public RiziMinigameController {
-  void OnEnableModule() override {
-    RiziMinigameController::OnEnableModule();
-    Listen(flow->exit->onVisit, [this] { _handler->LoadLearnerDashboardScene(); });
-  }
-
-  Needs<MinigameHandler> _handler{*this};
 };
 
 }  // namespace Tandrel::Rizi
