@@ -97,14 +97,13 @@ SnapLumaglyphCard::SnapLumaglyphCard()
 }
 
 void SnapLumaglyphCard::InitializeView(GameElementRef gameElement) {
-  constexpr float margins = .5f, widest = 6.2f, leastEasyScale = .75f;
+  constexpr float margins = .5f, widest = 4.6f, leastEasyScale = .75f;
   Lumaglyph& lumaglyph = *_word->lumaglyph;
   lumaglyph.gPCText(gameElement->gPCText);
   lumaglyph.Refresh();
   const float wanted = lumaglyph.place().Size().x;
   const float width = std::clamp(wanted * leastEasyScale + margins, size.x, widest);
   _face->object().bounds = Rect::Around({}, {width, size.y});
-  _face->object().localPosition({(width - size.x) / 2, 0});
   _word->object().localScale(std::min(1.f, (width - margins) / wanted));
   if (MinigameVariables::shouldUseDelayedLumaglyph->value()) _cues->Play();
   SnapCard::InitializeView(std::move(gameElement));

@@ -70,8 +70,8 @@ class SnapImageCard : public SnapCard {
   Ref<Sprite> _sprite;
 };
 
-/// A card that shows a word. For a long word the letters shrink a little, and then the face widens to the
-/// right.
+/// A card that shows a word. For a long word the letters shrink a little, and then the face widens to both
+/// sides.
 class SnapLumaglyphCard : public SnapCard {
  public:
   SnapLumaglyphCard();

@@ -14,7 +14,6 @@ void SnapGameLogic::OnEnableModule() {
     Draw();
   });
   Listen(snapUI->onSnapButtonClicked, [this] {
-    _inputStruggleDetector->HoldForInput();
     AudioChannel::Play(audio->slap);
     Snap(learner);
   });
@@ -51,6 +50,7 @@ void SnapGameLogic::Draw() {
 
 void SnapGameLogic::Snap(int playerIndex) {
   if (!canSnap()) return;
+  _inputStruggleDetector->HoldForInput();
   SetButtonsInteractable(false);
   const bool isRight = IsSnap();
   if (isRight) _snapped = piles().pair()[0]->gameElement();

@@ -35,6 +35,20 @@ class Entrance : public Component {
   JuiceMachine _juice{*this};
 };
 
+struct Styles {
+  ButtonStyle draw = Theme::otherAction, slap = Theme::action;
+
+  explicit Styles(float size) {
+    draw.height *= size;
+    slap.height *= size;
+  }
+  /// Two players have three buttons, which must leave room for the cards.
+  static const Styles& For(int playerCount) {
+    static const Styles one(1), two(.83f);
+    return playerCount == 1 ? one : two;
+  }
+};
+
 Ref<Button> AddButton(const Spot& spot, const std::string& picture, const ButtonStyle& style) {
   const Ref<SceneObject> place = spot.Size(style.height, style.height).Add("Place");
   const Ref<Button> button = place->At(Centre).Add<IconButton>(picture, style);
@@ -46,11 +60,11 @@ Ref<Button> AddButton(const Spot& spot, const std::string& picture, const Button
 }  // namespace
 
 SnapMinigameUI::SnapMinigameUI(int playerCount) {
-  _drawButton =
-      AddButton(playerCount == 1 ? At(BottomLeft) : At(Bottom, {0, -34}), "draw-card", Theme::otherAction);
+  const Styles& styles = Styles::For(playerCount);
+  _drawButton = AddButton(playerCount == 1 ? At(BottomLeft) : At(Bottom, {0, -34}), "draw-card", styles.draw);
   _drawButton->onClicked += {this, [this] { onDrawButtonClicked(); }};
   for (const Spot& place : {At(BottomRight), At(BottomLeft)}) {
-    _snapButtons.push_back(AddButton(place, "slap", Theme::action));
+    _snapButtons.push_back(AddButton(place, "slap", styles.slap));
     _snapButtons.back()->onClicked += {this, [this] { onSnapButtonClicked(); }};
   }
   EnableSnapButtons(playerCount);

@@ -50,8 +50,8 @@ const AssetOf<IncrementalFloatValueSource> learnerFan("Snap learner's fan", [](a
   angle.incrementValue = 11;
 });
 const AssetOf<IncrementalFloatValueSource> opponentFan("Snap opponent's fan", [](auto& angle) {
-  angle.startingValue = 12;
-  angle.incrementValue = -4;
+  angle.startingValue = 6;
+  angle.incrementValue = -1;
 });
 
 /// Makes an animation step that carries a sprite card to `place` and turns it to `angle` on the way.
@@ -105,9 +105,9 @@ Ref<SceneObject> AddDrawPile(const Spot& spot) {
   return pile;
 }
 
-void AddDrawPiles(CardPiles& piles) {
-  piles.object().bounds = Rect::Around({0, -.95f}, {7, 4.4f});
-  piles.cardPiles = {AddDrawPile(piles.At({-1.78f, -.95f})), AddDrawPile(piles.At({1.78f, -.95f}))};
+void AddDrawPiles(CardPiles& piles, const std::array<float, 2>& places = {-1.78f, 1.78f}) {
+  piles.object().bounds = Rect::Around({0, -.95f}, {8, 4.4f});
+  for (size_t i = 0; i < places.size(); ++i) piles.cardPiles[i] = AddDrawPile(piles.At({places[i], -.95f}));
 }
 
 Ref<CardPiles> AddSpritePiles(Minigame& game) {
@@ -121,16 +121,29 @@ Ref<CardPiles> AddSpritePiles(Minigame& game) {
   return piles;
 }
 
-Ref<CardPiles> AddPiles(Minigame& game, Ref<SnapPileSpawnerConfiguration> cards) {
+Ref<SnapCardPilesManager> AddPiles(Minigame& game) {
   auto piles = game.Add<SnapCardPilesManager>();
-  AddDrawPiles(*piles);
-  piles->pileSpawnerConfig = cards;
   piles->discardPile = piles->At(Vec3(discardPlace)).Add("Discard pile");
   piles->playerPiles = {piles->At(Vec3(learnerPlace)).Add("Learner's pile"),
                         piles->At(Vec3(opponentPlace)).Add("Opponent's pile")};
   piles->incrementalCardSortingOrder = cardOrder;
   piles->randomDiscardZRotation = toss;
   piles->incrementalStackZRotation = {learnerFan, opponentFan};
+  return piles;
+}
+
+Ref<CardPiles> AddPictures(Minigame& game) {
+  auto piles = AddPiles(game);
+  AddDrawPiles(*piles);
+  piles->pileSpawnerConfig = twoPictures;
+  return piles;
+}
+
+/// The piles lie further apart, since a long word's card is wide.
+Ref<CardPiles> AddPicturesAndWords(Minigame& game) {
+  auto piles = AddPiles(game);
+  AddDrawPiles(*piles, {-2.5f, 1.6f});
+  piles->pileSpawnerConfig = pictureAndWord;
   return piles;
 }
 
@@ -167,12 +180,13 @@ void AddSnap(Minigame& game, Ref<CardPiles> piles, int playerCount = 1) {
   game.AddTutorial<SnapOnboardingController>();
 }
 
-void PlayWithWords(Minigame& game) {
+void PlayWithWords(Minigame& game, int maxLetters = 0) {
   game.Add<SnapAudio>("snap.wordpair.1");
   game.Explain("snap.wordhelp.1");
   game.OfferHelp(timeToReadAWord);
   game.Add<MinigameLiteracyAdaptivenessDriver>();
-  Rounds::Pictures(game, {.targets = wordsInAGame});
+  const auto rounds = Rounds::Pictures(game, {.targets = wordsInAGame});
+  if (maxLetters > 0) rounds->query = {.maxLetters = maxLetters};
 }
 
 void PlayWithPictures(Minigame& game, const char* help) {
@@ -186,25 +200,25 @@ void PlayWithPictures(Minigame& game, const char* help) {
 
 SCENE(WordSnap) {
   auto game = scene.Add<Minigame>("Word Snap");
-  AddSnap(*game, AddPiles(*game, pictureAndWord));
+  AddSnap(*game, AddPicturesAndWords(*game));
   PlayWithWords(*game);
 }
 
 SCENE(SpriteCardSnap) {
   auto game = scene.Add<Minigame>("Flip Snap");
   AddSnap(*game, AddSpritePiles(*game));
-  PlayWithWords(*game);
+  PlayWithWords(*game, 4);  // these cards are too narrow for more
 }
 
 SCENE(PictureSnap) {
   auto game = scene.Add<Minigame>("Picture Snap");
-  AddSnap(*game, AddPiles(*game, twoPictures));
+  AddSnap(*game, AddPictures(*game));
   PlayWithPictures(*game, "snap.picturehelp.1");
 }
 
 SCENE(SnapTwoPlayer) {
   auto game = scene.Add<Minigame>("Snap for Two");
-  AddSnap(*game, AddPiles(*game, twoPictures), 2);
+  AddSnap(*game, AddPictures(*game), 2);
   PlayWithPictures(*game, "snap.twohelp.1");
 }
 

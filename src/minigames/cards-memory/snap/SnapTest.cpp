@@ -169,7 +169,9 @@ TEST_F(SnapTest, HelpBringsTheHandOnlyToAChildWhoWantsIt) {
   Open("WordSnap");
   for (const auto& [answer, isShown] : {std::pair("no", false), {"yes", true}}) {
     ASSERT_TRUE(WaitForTask());
-    Press("help");
+    if (!isShown) Draw();
+    Press("slap");  // at a single card, which is no progress
+    EXPECT_TRUE(RunUntil([&] { return game->flow->helpScreen->isCurrent(); }, 30));
     Run(1);
     Press(answer);
     ASSERT_TRUE(RunUntil([&] { return !game->flow->isInterrupted(); }));
