@@ -13,10 +13,31 @@ static Ref<Minigame> AddEvening(Scene& scene, std::string title, const char* hel
   auto game = scene.Add<Minigame>(std::move(title));
   game->info->promptMode = MinigamePromptMode::Custom;
   game->Explain(help);
+  game->Add<MinigameHandUI>()->handOffset = {75, -100};
   game->Add<FingerDanceAudio>();
   game->backdrop->At(Centre).Add<Image>("evening", 1440);
   game->backdrop->At(Centre, {0, -490}).Add<Image>("deck", 520);
   return game;
+}
+
+/// Lets the puffin duck behind the deck's edge while another screen shows him.
+static void AddPuffin(Minigame& game, FingerDanceGameLogic& rules) {
+  const Ref<Puffin> puffin = rules.puffin = game.At({0, -3.5f}).Add<Puffin>(3.4f);
+  const auto moveTo = [puffin](float height) {
+    puffin->Animate(
+        {.seconds = .4f,
+         .ease = EaseType::EaseInOutSine,
+         .step = [=, from = puffin->object().localPosition().y](
+                     float share) { puffin->object().localPosition({0, Blend(from, height, share)}); },
+         .aspect = Aspect::Place,
+         .isRealTime = true});
+  };
+  const auto leave = [=] { moveTo(-10.5f); };
+  const auto comeBack = [=] { moveTo(-3.5f); };
+  game.flow->onBoardingEnd->onVisit += {puffin, leave};
+  game.flow->onBoardingEnd->onLeave += {puffin, comeBack};
+  game.flow->scoreScreen->onVisit += {puffin, leave};
+  game.flow->onInterrupted += {puffin, [=](bool isInterrupted) { isInterrupted ? leave() : comeBack(); }};
 }
 
 static Ref<Minigame> AddDance(Scene& scene) {
@@ -25,7 +46,6 @@ static Ref<Minigame> AddDance(Scene& scene) {
   game->Add<FingerDanceMinigameController>();
   game->AddTutorial<FingerDanceOnboardingController>();
   game->OfferHelp();
-  game->Add<MinigameHandUI>();
   game->Add<MinigameVFXPlayer>();
 
   auto rules = game->Add<FingerDanceGameLogic>();
@@ -34,13 +54,13 @@ static Ref<Minigame> AddDance(Scene& scene) {
   rules->largeFireworks =
       game->Add<FireworksController>(std::vector<Vec2>{{-5.2f, 1.6f}, {5.4f, 1.9f}, {0, 1.5f}}, 6.6f);
   rules->group = game->Add<Garland>();
-  rules->onProgress += {game->At({0, 4.4f}).Add<Bulbs>(), &Bulbs::Show};
+  rules->onProgress += {rules->group->rigging->At({0, 4.4f}).Add<Bulbs>(), &Bulbs::Show};
 
   game->At({3.7f, -1.98f}).Add<Sprite>("crab", 1.1f);
   auto lamp = game->At({0, -4.9f}).Add<Sprite>("glow", 5);
   lamp->color = (0xFFD08A_rgb).Alpha(.3f);
   lamp->isLight = true;
-  rules->puffin = game->At({0, -3.5f}).Add<Puffin>(3.4f);
+  AddPuffin(*game, *rules);
   return game;
 }
 

@@ -14,6 +14,10 @@ void Race::OnEnableModule() {
     Listen(player.group->onSequenceElementSelected,
            [this, &player](int index) { SequenceElementSelected(player, index); });
   }
+  Listen(_inputStruggleDetector->onNoInput, [this] {
+    _showsTheWay = true;
+    ShowTheWay();
+  });
 }
 
 // The race has no tutorial, so its rules are said before the first round.
@@ -32,6 +36,7 @@ void Race::OnGameStartVisit() {
 
 Routine Race::PlaySequenceRoutine() {
   SetInteractable(false);
+  _showsTheWay = false;
   for (Player& player : players) {
     player.state = PlayerState::Answering;
     player.sequenceAnswerIndex = 0;
@@ -48,6 +53,7 @@ void Race::StopCustomPrompt() { StopRoutine(_promptRoutine); }
 void Race::OnStartTimeoutEvent() {
   StopCustomPrompt();
   SetInteractable(false);
+  _hands->StopAll();
 }
 
 void Race::SetInteractable(bool value) {
@@ -60,17 +66,29 @@ void Race::SequenceElementSelected(Player& player, int index) {
   SequenceElement& element = player.group->GetSequenceElement(index);
   const bool isRight = index == _sequence[player.sequenceAnswerIndex];
   element.Play(isRight);
+  _inputStruggleDetector->Restart();
   if (isRight) {
     _audio->Echo(element);
     player.barrel->Show(++player.sequenceAnswerIndex, _sequence.count());
-    if (player.sequenceAnswerIndex < _sequence.count()) return;
+    if (player.sequenceAnswerIndex < _sequence.count()) return ShowTheWay();
   }
   AudioChannel::Play(isRight ? _audio->completeSequence : _audio->wrongSequence);
   player.state = isRight ? PlayerState::CorrectAnswer : PlayerState::WrongAnswer;
   player.barrel->mood = isRight ? Barrel::Mood::Glad : Barrel::Mood::Ducking;
   player.group->SetInteractable(false);
+  ShowTheWay();
   _hudUI->SetPromptButtonActive(false);  // a replay would wipe out this player's result
   if (!std::ranges::count(players, PlayerState::Answering, &Player::state)) StartRoutine(Decide());
+}
+
+void Race::ShowTheWay() {
+  std::vector<Mark> next;
+  for (const Player& player : players) {
+    if (!_showsTheWay || player.state != PlayerState::Answering) continue;
+    const SequenceElement& element = player.group->GetSequenceElement(_sequence[player.sequenceAnswerIndex]);
+    next.push_back(_hands->WithOffset(Mark::InWorld(element.middle())));
+  }
+  _hands->PointAt(next);
 }
 
 Routine Race::Decide() {

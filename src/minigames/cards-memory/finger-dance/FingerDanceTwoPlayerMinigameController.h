@@ -3,8 +3,10 @@
 #include <array>
 
 #include "minigame/framework/FlowController.h"
+#include "minigame/models/MinigameInputStruggleDetector.h"
 #include "minigame/ui/actors/FireworksController.h"
 #include "minigame/ui/screens/MinigameHUDUI.h"
+#include "minigame/ui/tutorial/MinigameHandUI.h"
 #include "minigames/cards-memory/finger-dance/Counters.h"
 #include "minigames/cards-memory/finger-dance/FingerDanceAudio.h"
 #include "minigames/cards-memory/finger-dance/Sequence.h"
@@ -14,7 +16,8 @@ namespace Tandrel::FingerDance {
 
 /// Two children watch one sequence, and each repeats it on lanterns of their own. If both are right it grows,
 /// and if both are wrong it shrinks. If only one is right, that player gets fireworks and a new sequence
-/// starts. No answers are counted and no affirmations are played.
+/// starts. No answers are counted and no affirmations are played. When nobody touches a lantern for a while,
+/// a hand shows the rest of the sequence to whoever hasn't finished, so that the other needn't wait for ever.
 class FingerDanceTwoPlayerMinigameController : public RoundFlowController {
  public:
   /// In `AudioMemory` the lanterns don't shine while the sequence is played: they only sound and wobble.
@@ -45,11 +48,15 @@ class FingerDanceTwoPlayerMinigameController : public RoundFlowController {
   void SequenceElementSelected(Player& player, int index);
   Routine Decide();
   Routine Celebrate();
+  void ShowTheWay();
 
   Needs<FingerDanceAudio> _audio{*this};
   Needs<MinigameHUDUI> _hudUI{*this};
+  Needs<MinigameInputStruggleDetector> _inputStruggleDetector{*this};
+  Needs<MinigameHandUI> _hands{*this};
   Sequence _sequence;
   RoutineHandle _promptRoutine;
+  bool _showsTheWay = false;
 };
 
 }  // namespace Tandrel::FingerDance

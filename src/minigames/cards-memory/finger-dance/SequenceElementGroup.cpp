@@ -7,12 +7,12 @@
 
 namespace Tandrel::FingerDance {
 
-constexpr float outOfSight = 11;
+constexpr float outOfSight = 12;
 
 SequenceElementGroup::SequenceElementGroup(int capacity) {
-  _rigging->localPosition({0, outOfSight});
+  rigging->localPosition({0, outOfSight});
   for (int index = 0; index < capacity; ++index) {
-    const auto element = _rigging->Add("Hook")->Add<SequenceElement>(index);
+    const auto element = rigging->Add("Hook")->Add<SequenceElement>(index);
     element->onClicked += {this, &SequenceElementGroup::OnSequenceElementClicked};
     _sequenceElements.push_back(element);
   }
@@ -72,8 +72,8 @@ void SequenceElementGroup::SetShown(bool value) {
   if (std::exchange(_isShown, value) == value) return;
   _hauling = Animate({.seconds = .5f,
                       .ease = value ? EaseType::EaseOutCubic : EaseType::EaseInBack,
-                      .step = [from = _rigging->localPosition().y, to = value ? 0 : outOfSight,
-                               this](float share) { _rigging->localPosition({0, Blend(from, to, share)}); },
+                      .step = [from = rigging->localPosition().y, to = value ? 0 : outOfSight,
+                               this](float share) { rigging->localPosition({0, Blend(from, to, share)}); },
                       .aspect = Aspect::Place,
                       .isRealTime = true});
 }
@@ -91,7 +91,7 @@ void Garland::Hang(SceneObject& hook, int index, int count) const {
   const float x = apart * (float(index) - float(count - 1) / 2);
   const Vec2 lower{0, -.5f * float(std::max(0, count - 4))};  // the outer ones keep clear of the bar
   _rope->object().localPosition(Vec3(lower));
-  hook.localPosition(Vec3(_rope->PointAt(.5f + x / ropeWidth) + lower));
+  hook.localPosition(Vec3(_rope->PointAt(.5f + x / ropeWidth) + lower + Vec2{0, .08f}));
   hook.localScale(apart / 3.8f);
 }
 

@@ -11,6 +11,8 @@ namespace Tandrel::FingerDance {
 /// One player's lanterns, on ropes. They start pulled up out of sight.
 class SequenceElementGroup : public Component {
  public:
+  const Ref<SceneObject> rigging = Add("Rigging");  ///< Holds all that is pulled up with the lanterns.
+
   Event<int> onSequenceElementSelected;
 
   int count() const { return _count; }
@@ -37,7 +39,7 @@ class SequenceElementGroup : public Component {
   void HangOut(int count);
   void OnSequenceElementClicked(int elementIndex);
 
-  const Ref<SceneObject> _rigging = Add("Rigging"), _ropes = _rigging->Add("Ropes");
+  const Ref<SceneObject> _ropes = rigging->Add("Ropes");
   std::vector<Ref<SequenceElement>> _sequenceElements;
   int _count = 0, _lastClicked = -1;
   double _lastClickedAt = 0;
