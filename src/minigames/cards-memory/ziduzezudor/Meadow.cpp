@@ -61,14 +61,19 @@ Meadow::Meadow() {
 }
 
 void Meadow::AddBoat() {
-  At(Centre, {-600, 312}).Add<Image>("boat", 160)->Attach<Moving>(afloat);
-  At(Centre, {-600, 243}).Size(134, 20).Add<Panel>(Surface{.top = 0x4FB5C0_rgb, .radius = 99});
-  At(Centre, {-600, 254}).Size(138, 7).Add<Panel>(Surface{.top = white.Alpha(.8f), .radius = 99});
+  At(Centre, {-525, 302}).Add<Image>("boat", 140)->Attach<Moving>(afloat);
+  At(Centre, {-525, 243}).Size(118, 18).Add<Panel>(Surface{.top = 0x4FB5C0_rgb, .radius = 99});
+  At(Centre, {-525, 253}).Size(122, 6).Add<Panel>(Surface{.top = white.Alpha(.8f), .radius = 99});
 }
 
 void Meadow::OnEnableModule() {
-  Listen(MinigameVariables::isRightHanded->onValueChanged, &Meadow::TakeSide);
-  TakeSide(MinigameVariables::isRightHanded->value());
+  Listen(MinigameVariables::isRightHanded->onValueChanged, [this](bool) { ShowPuffin(true); });
+  ShowPuffin(true);
+  // Other screens show the puffin themselves.
+  Listen(_flow->onInterrupted, [this](bool isInterrupted) { ShowPuffin(!isInterrupted); });
+  Listen(_flow->onBoardingEnd->onVisit, [this] { ShowPuffin(false); });
+  Listen(_flow->onBoardingEnd->onLeave, [this] { ShowPuffin(true); });
+  Listen(_flow->scoreScreen->onVisit, [this] { ShowPuffin(false); });
 
   const auto putStarsOut = [this] { _club->ShowStreak(0); };
   Listen(_flow->gameStart->onVisit, putStarsOut);
@@ -90,9 +95,10 @@ void Meadow::OnFrame() {
   _dusk->color.a = Blend(_dusk->color.a, isDay ? 0 : .6f, std::min(1.f, 3 * Time::delta()));
 }
 
-void Meadow::TakeSide(bool isRightHanded) {
-  _leftPuffin->SetActive(isRightHanded);
-  _rightPuffin->SetActive(!isRightHanded);
+void Meadow::ShowPuffin(bool value) {
+  const bool isRightHanded = MinigameVariables::isRightHanded->value();
+  _leftPuffin->SetActive(value && isRightHanded);
+  _rightPuffin->SetActive(value && !isRightHanded);
 }
 
 void Meadow::Cheer() { (_leftPuffin->isActiveAndEnabled() ? _leftPuffin : _rightPuffin)->Cheer(); }

@@ -17,7 +17,7 @@ class Meadow : public MinigameModule {
   void OnEnableModule() override;
   void OnFrame() override;
   void AddBoat();
-  void TakeSide(bool isRightHanded);
+  void ShowPuffin(bool value);
   void Cheer();
 
   Needs<MinigameFlow> _flow{*this};
