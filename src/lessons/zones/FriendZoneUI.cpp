@@ -115,9 +115,8 @@ void GameListUI::ShowWall(size_t first, size_t end) {
 void GameListUI::AddCard(Spot spot, const GameInfo& game) {
   const auto card = spot.Size(cardSize.x, cardSize.y).Add("Card")->At(Centre).Add<Mornel::ImageButton>();
   card->object().localScale(.8f);
-  card->Set({.mainImage = FindPicture(game.image), .mainLabel = game.name, .onPressed = {this, [=, this] {
-                                                                                           onChosen(game);
-                                                                                         }}});
+  card->Set({.mainLabel = game.name, .onPressed = {this, [=, this] { onChosen(game); }}});
+  game.Show(card->mainImage);
 }
 
 UnavailableUI::UnavailableUI(UnavailabilityType type) {

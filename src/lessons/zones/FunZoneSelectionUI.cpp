@@ -60,7 +60,7 @@ Ref<Button> AddStall(Spot spot, const GameInfo& game, int index) {
   stall->At(Centre, {0, 226}).Add<Image>("awning-stripes", 172, color);
   const auto sign = stall->At(Centre, {0, -150}).Size(190, 190).Add<Panel>(Theme::brass);
   sign->Fill(14).Add<Panel>(Theme::plate);
-  sign->At(Centre).Add<Image>(game.image, 122);
+  game.Show(sign->At(Centre).Add<Image>("", 122));
   stall->At(Centre, {0, -286}).Add<Row>(Theme::plate)->Add<Label>(game.name, Theme::caption);
   return stall;
 }

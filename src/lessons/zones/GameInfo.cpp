@@ -1,5 +1,23 @@
 #include "lessons/zones/GameInfo.h"
 
+#include "engine/ui/Image.h"
+#include "foundation/Names.h"
+
+namespace Tandrel {
+
+void GameInfo::Show(const Ref<Image>& place) const {
+  place->picture(image);
+  if (!isPair) return;
+  place->color.a = 0;
+  const float height = place->rect().size.y;
+  for (const float side : {-1.f, 1.f}) {
+    const Vec2 shift = Vec2{.27f * side, -.1f * side} * height;
+    place->At(Centre, shift).Add<Image>(image, .75f * height)->takesTouch = false;
+  }
+}
+
+}  // namespace Tandrel
+
 namespace Tandrel::ZoneGames {
 
 static constexpr GameInfo funGames[] = {
@@ -20,9 +38,9 @@ static constexpr GameInfo funGames[] = {
 
 static constexpr GameInfo gamesForTwo[] = {
     {"Snap for Two", "clapping-hands", "SnapTwoPlayer"},
-    {"Dance Race", "red-paper-lantern", "FingerDanceRace"},
-    {"Eggs for Two", "spotted-egg", "RiziTwoPlayer"},
-    {"Two Rabbits", "carrot", "RabbitRunTwoPlayer"},
+    {"Dance Race", "red-paper-lantern", "FingerDanceRace", true},
+    {"Eggs for Two", "spotted-egg", "RiziTwoPlayer", true},
+    {"Two Rabbits", "carrot", "RabbitRunTwoPlayer", true},
     {"Letter Race", "input-latin-lowercase", "LetterFingerDanceRace"},
     {"Listening Race", "ear", "ListeningFingerDanceRace"},
 };
