@@ -69,6 +69,7 @@ static Ref<Minigame> AddRace(Scene& scene, RaceMode mode = RaceMode::Normal) {
                                        : AddEvening(scene, "Listening Race", "fingerdance.listenhelp.1");
   auto race = game->Add<FingerDanceTwoPlayerMinigameController>();
   race->gameMode = mode;
+  game->GetBelow<MinigameHandUI>()->handOffset = {45, -45};  // the lanterns are small and close together
   for (const bool isRight : {false, true}) {
     const float side = isRight ? 1 : -1;
     auto half = game->At({4.8f * side, 0}).Add("Player");
