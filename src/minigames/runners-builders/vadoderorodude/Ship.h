@@ -23,7 +23,7 @@ class Ship : public Component {
   Vec2 destination;
 
   Event<GameElementRef> onShipDocked;  ///< Once, until it has left that port.
-  Event<> onShipCollided;  ///< Obstacles then count no more, until it is made vulnerable again.
+  Event<> onShipCollided;              ///< Obstacles then count no more, until it is made vulnerable again.
 
   bool isMoving() const { return routeNavigator->isMoving(); }
   Vec2 bow() const { return Get<Collider>()->bounds().Centre(); }
