@@ -9,17 +9,12 @@ void HoldReminder::OnPhysicsStep() {
   constexpr float patience = 3, pressSeconds = 3;
   const bool isHeld =
       std::ranges::any_of(_diskUI->disks(), [](const auto& disk) { return bool(disk->pointer()); });
-  if (isHeld || !_diskUI->canvasGroup()->interactable() || !isSkyEmpty())
+  if (isHeld || !_diskUI->canvasGroup()->interactable() || !_targets->IsAllTargetsOffscreen())
     return void(_secondsLeft = patience);
   _secondsLeft -= Time::fixedDelta;
   if (_secondsLeft > 0) return;
   _coach->PointAtDisks(pressSeconds);
   _secondsLeft = pressSeconds + patience;
-}
-
-bool HoldReminder::isSkyEmpty() const {
-  return std::ranges::none_of(_targets->allTargets(),
-                              [](const auto& each) { return each->isActiveAndEnabled(); });
 }
 
 void RezivurArazideMinigameController::OnEnableModule() {

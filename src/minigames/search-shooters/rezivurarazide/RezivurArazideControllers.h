@@ -9,7 +9,6 @@ namespace Tandrel::RezivurArazide {
 /// the disk.
 class HoldReminder : public MinigameModule {
   void OnPhysicsStep() override;
-  bool isSkyEmpty() const;
 
   Needs<MinigameTargets> _targets{*this};
   Needs<MinigameInputDiskUI> _diskUI{*this};
