@@ -53,13 +53,18 @@ void BuilderToken::RefillIfEmpty() {
 }
 
 int BuilderToken::PickIndex() {
-  const std::vector<PhonemeKey>& sounds = _settings.firstSoundsInTurn;
   std::vector<int> offered;
-  for (int index = 0; index < int(_pool.size()) && !sounds.empty(); ++index) {
-    if (FirstPhonemeComparer::Compare(sounds[_turn % sounds.size()], _pool[index]->pronunciation))
-      offered.push_back(index);
+  for (size_t tried = 0; offered.empty() && tried < _firstSounds.size(); ++tried) {
+    const PhonemeKey sound = _firstSounds[_turn++ % _firstSounds.size()];
+    const auto isWanted = [=](const GameWord* word) {
+      return FirstPhonemeComparer::Compare(sound, word->pronunciation);
+    };
+    if (std::ranges::none_of(_pool, isWanted))
+      std::ranges::copy_if(_targets, std::back_inserter(_pool), isWanted);
+    for (int index = 0; index < int(_pool.size()); ++index) {
+      if (isWanted(_pool[index])) offered.push_back(index);
+    }
   }
-  ++_turn;
   return offered.empty() ? Random::Range(0, int(_pool.size())) : RandomItem(offered);
 }
 

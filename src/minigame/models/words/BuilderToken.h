@@ -21,8 +21,6 @@ class BuilderToken {
     KnownSpellings knownSpellings;
     /// Of the decoys on offer, those that differ from the target in one sound are drawn first.
     bool prefersNeighbours = false;
-    /// When set, each random target begins with the next of these, since few words begin with some sounds.
-    std::vector<PhonemeKey> firstSoundsInTurn;
   };
 
   /// Throws for a directory that is missing or empty.
@@ -31,6 +29,9 @@ class BuilderToken {
   const Settings& settings() const { return _settings; }
   int targetCount() const { return int(_targets.size()); }
 
+  /// From now on random targets begin with these sounds in turn, since few words begin with some sounds. Each
+  /// sound then goes through its own words.
+  void TakeInTurn(std::vector<PhonemeKey> firstSounds) { _firstSounds = std::move(firstSounds); }
   /// Returns nothing when the drawn word's picture could be confused with an earlier target of this round.
   const GameWord* TryPullRandomTarget();
   const GameWord* TryPullFrontTarget();
@@ -55,6 +56,7 @@ class BuilderToken {
   Settings _settings;
 
   GameWords _pool, _blacklist;
+  std::vector<PhonemeKey> _firstSounds;
   size_t _turn = 0;
   const GameWord* _target = nullptr;
   GameWords _decoysPool, _pulledDecoys;

@@ -44,6 +44,8 @@ bool FirstPhonemeGameWordsPopulator::SearchGameWords() {
   for (const PhonemeKey key : isLimited ? query->mainPhonemes : PhonemeKeyUtility::Keys()) {
     if (Contains(whitelist, key) && !Contains(_phonemeKeys, key)) _phonemeKeys.push_back(key);
   }
+  _builderToken = std::make_shared<BuilderToken>(&gameWordsDirectory(), WordsBeginningWith(_phonemeKeys),
+                                                 BuilderToken::Settings{searchParameter});
   return !_phonemeKeys.empty();
 }
 
@@ -55,18 +57,16 @@ static Task<RoundElements> About(std::vector<PhonemeKey> sounds, Task<RoundEleme
 
 Task<RoundElements> FirstPhonemeGameWordsPopulator::GenerateRoundAsync(
     const MinigameElementBuilder& builder) {
-  if (phonemeKeysPerRound < 1 || WordsBeginningWith(_phonemeKeys).empty()) {
+  if (phonemeKeysPerRound < 1 || _builderToken->targetCount() == 0) {
     throw InvalidOperationError("No word that the game allows begins with one of its sounds");
   }
   for (;;) {
     const std::vector<PhonemeKey> sounds = GetRandomPhonemeKeysForRound();
-    const GameWords words = WordsBeginningWith(sounds);
-    if (words.empty()) continue;
-    BuilderToken::Settings settings{searchParameter};
-    settings.firstSoundsInTurn = sounds;
-    Random::Shuffle(settings.firstSoundsInTurn);
-    const Token token = std::make_shared<BuilderToken>(&gameWordsDirectory(), words, settings);
-    return About(sounds, builder.BuildRandomRoundElementsAsync(token));
+    if (WordsBeginningWith(sounds).empty()) continue;
+    std::vector<PhonemeKey> inTurn = sounds;
+    Random::Shuffle(inTurn);
+    _builderToken->TakeInTurn(std::move(inTurn));
+    return About(sounds, builder.BuildRandomRoundElementsAsync(_builderToken));
   }
 }
 

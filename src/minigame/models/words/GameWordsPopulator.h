@@ -36,7 +36,7 @@ class GameWordsExplicitPopulator : public GameWordsPopulatorBase {
   Token _builderToken;
 };
 
-/// Each round is about a few of the query's main sounds, and its words begin with one of them.
+/// Each round is about a few of the query's main sounds, and its words begin with them in turn.
 class FirstPhonemeGameWordsPopulator : public GameWordsPopulatorBase {
  public:
   SearchParameter searchParameter{.hasAudio = true, .hasImage = true};
@@ -55,6 +55,7 @@ class FirstPhonemeGameWordsPopulator : public GameWordsPopulatorBase {
   GameWords WordsBeginningWith(const std::vector<PhonemeKey>& sounds) const;
 
   std::vector<PhonemeKey> _phonemeKeys;
+  Token _builderToken;
 };
 
 /// Rounds of two kinds, A and B, such as words to read and pictures to name. The kind is random, or when

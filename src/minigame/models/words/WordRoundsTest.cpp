@@ -280,10 +280,13 @@ TEST_F(WordRoundsTest, EachKindOfRoundKeepsToItsKind) {
 
   sounds->query = {.mainPhonemes = {S, A1}};
   sounds->builder.targetPerRound = 1;
-  const auto isAboutS = [](const RoundElements& round) {
-    return round.targets[0].target->gPCText[0].phoneme == S;
-  };
-  EXPECT_NEAR(double(std::ranges::count_if(Deal(sounds, 100), isAboutS)), 50, 25) << "Few words begin with a";
+  std::vector<std::string> fewWords;
+  for (const RoundElements& round : Deal(sounds, 100)) {
+    const GPCText& word = round.targets[0].target->gPCText;
+    if (word[0].phoneme == A1) fewWords.push_back(word.text());
+  }
+  EXPECT_NEAR(double(fewWords.size()), 50, 25) << "Each sound is asked for as often as the others";
+  EXPECT_EQ(std::set(fewWords.begin(), fewWords.begin() + 4).size(), 4u) << "Each word has its turn";
 
   const auto both = Rounds::WordsOrPictures(*scene, {.decoys = 1});
   for (const bool isShown : {false, true}) {
