@@ -36,10 +36,8 @@ void PinballCup::GoHome() {
 }
 
 void PinballCup::OnPointerDown(Pointer& pointer) {
-  const PinballMinigameCups& cups = *GetAbove<PinballMinigameCups>();
-  if (cups.flow->isInterrupted()) return;
   _earlyFinger = pointer;
-  if (!_isEnabled || cups.held()) return;
+  if (!_isEnabled || GetAbove<PinballMinigameCups>()->held()) return;
   _finger = std::exchange(_earlyFinger, {});
   crab->isHeld = true;
   onCupGrab(cupType);

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/input/Pointer.h"
-#include "minigame/models/MinigameFlow.h"
+#include "minigame/framework/MinigameModule.h"
 #include "minigames/cards-memory/pinball/Crab.h"
 
 namespace Tandrel::Pinball {
@@ -54,7 +54,6 @@ class PinballCup : public Component, public IPointerHandler {
 class PinballMinigameCups : public MinigameModule {
  public:
   std::vector<Ref<PinballCup>> cups;
-  Needs<MinigameFlow> flow{*this};
 
   Ref<PinballCup> AddCup(PinballCupType type, Vec2 home);
   void SetEnabled(bool value);
