@@ -16,13 +16,13 @@ namespace {
 
 constexpr SearchParameter spoken{.hasAudio = true}, spokenAndShown{.hasAudio = true, .hasImage = true};
 
-/// The difficulty of the next word: random, from a third of the learner's literacy adaptiveness up to it. So
-/// a good reader leaves the first short words behind, but goes on meeting every spelling since.
+/// The difficulty of the next word: random, from a quarter of the learner's literacy adaptiveness up to it.
+/// So a good reader leaves the first short words behind, but goes on meeting every spelling since.
 class WordDifficulty : public FloatCustomVariable {
   float GetValue() override {
     constexpr float beginners = .25f, lastTaught = .99f;
     const float hardest = std::clamp(MinigameVariables::literacyAdaptiveness->value(), beginners, lastTaught);
-    return Random::Range(hardest / 3, hardest);
+    return Random::Range(hardest / 4, hardest);
   }
 };
 const AssetOf<WordDifficulty> wordDifficulty("Word difficulty");
