@@ -146,10 +146,17 @@ struct Outrun {
   std::map<std::string, JSONNode> origins;
 };
 
+/// The current learner, if the document is theirs.
+const LMS::Learner* OwnerOf(Slot slot) {
+  const LMS::Learner* learner = LMSManager::currentLearner();
+  return learner && learner->id == slot.learnerId ? learner : nullptr;
+}
+
 JSONNode OriginOf(Slot slot) {
   const auto& origins = RunState<Outrun>().origins;
-  const auto origin = origins.find(slot.key());
-  return origin != origins.end() ? origin->second : LMSManager::currentLearner()->*slot.document();
+  if (const auto origin = origins.find(slot.key()); origin != origins.end()) return origin->second;
+  const LMS::Learner* learner = OwnerOf(slot);
+  return learner ? learner->*slot.document() : JSONNode();
 }
 
 /// Loads the session anew from the learner's record. A running lesson or reading ends first, or it would
@@ -158,8 +165,8 @@ template <class Data>
 Routine ReplaceSession(Ref<Data> data, Ref<ILoadable> loader, Ref<BoolVariable> isInUse, Slot slot) {
   while (isInUse->value()) co_await NextFrame();
   RunState<Outrun>().origins.erase(slot.key());
-  if (!LearnerRecord::IsCurrent(slot.learnerId) || !data->session) co_return;
-  const JSONNode stored = LMSManager::currentLearner()->*slot.document();
+  if (!OwnerOf(slot) || !data->session) co_return;
+  const JSONNode stored = OwnerOf(slot)->*slot.document();
   if (outbox()[slot]) outbox().Put(slot, Latest(slot, stored), stored);
   co_await loader->LoadAsync();
   data->onTakenOver();
@@ -169,10 +176,9 @@ Routine ReplaceSession(Ref<Data> data, Ref<ILoadable> loader, Ref<BoolVariable> 
 /// replaced.
 void Join(Slot slot, const JSONNode& record) {
   const JSONNode& stored = record[slot.kind->documentKey];
-  const bool isCurrent = LearnerRecord::IsCurrent(slot.learnerId), isWaiting = bool(outbox()[slot]);
-  const JSONNode own = isWaiting   ? outbox()[slot]["document"]
-                       : isCurrent ? LMSManager::currentLearner()->*slot.document()
-                                   : stored;
+  const LMS::Learner* current = OwnerOf(slot);
+  const bool isWaiting = bool(outbox()[slot]);
+  const JSONNode own = isWaiting ? outbox()[slot]["document"] : current ? current->*slot.document() : stored;
   const JSONNode joined = Latest(slot, stored);
   if (SayTheSame(joined, own)) return;
   if (isWaiting && SayTheSame(joined, stored)) {
@@ -180,9 +186,9 @@ void Join(Slot slot, const JSONNode& record) {
   } else if (isWaiting) {
     outbox().Put(slot, joined, stored);
   }
-  if (!isCurrent) return;
+  if (!current) return;
   const bool isNews = RunState<Outrun>().origins.try_emplace(slot.key(), OriginOf(slot)).second;
-  LMS::Learner learner = *LMSManager::currentLearner();
+  LMS::Learner learner = *current;
   learner.*slot.document() = stored;
   LMSManager::LoadLearner(std::move(learner));
   if (!isNews) return;
