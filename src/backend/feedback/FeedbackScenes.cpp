@@ -78,10 +78,11 @@ Ref<AccountForm> AddForm(Scene& scene, const std::string& title, const std::stri
   return scene.Add<Screen>()->At(Centre).Add<AccountForm>(title, fetchChildCaller, 1300);
 }
 
-void SendBy(Ref<FeedbackSender> sender, bool hasOwnAddress, Ref<AccountForm> form, const std::string& back) {
+void SendBy(Ref<FeedbackSender> sender, bool hasOwnAddress, Ref<AccountForm> form, const std::string& back,
+            int linesOfMessage = 4) {
   AskForChild(*form);
-  const auto message =
-      form->Ask(form->Add<TextField>("Your message", ContentType::Text, 4), "message", sender->messageBody);
+  const auto message = form->Ask(form->Add<TextField>("Your message", ContentType::Text, linesOfMessage),
+                                 "message", sender->messageBody);
   form->Add<Label>(
       "With it go your name and e-mail, your team, the child's name, date of birth, gender, dialect and "
       "lesson, and what device this is.",
@@ -135,7 +136,7 @@ SCENE(PrototypeFeedback) {
                 {{"Too easy"}, {"About right"}, {"Too hard"}});
   AskForOpinion(line->Width(572), "The child's rating", onPrototype->minigameRatingName,
                 {{"Dislike"}, {"Like"}});
-  SendBy(onPrototype, !onPrototype->formEntryMappingConfig.value().empty(), form, "ShipDashboard");
+  SendBy(onPrototype, !onPrototype->formEntryMappingConfig.value().empty(), form, "ShipDashboard", 2);
 }
 
 }  // namespace Tandrel::Feedback
