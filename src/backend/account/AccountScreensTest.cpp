@@ -250,10 +250,24 @@ TEST_F(AccountScreens, AChildOnALaterPageOfASortedListIsTheOneWhoPlays) {
   for (const LMS::LearnerProfile& learner : learnerList->items) order += learner.firstName + " ";
   EXPECT_EQ(order, "Ann Anna ava Dan eve Finn Gus ");
   EXPECT_FALSE(Shows("Gus"));
+  Tap("last");
+  EXPECT_TRUE(Shows("Gus"));
+  Tap("first");
+  EXPECT_FALSE(Shows("Gus"));
   Tap("2");
   Tap("<b>Gus</b> Lee");
   EXPECT_EQ(scene(), "ShipDashboard");
   EXPECT_EQ(LMSManager::currentLearner()->id, family.learners[0]);
+
+  Open("WhoIsPlaying");  // here two arrows lead round, for who can't read numbers
+  for (const char* arrow : {"Earlier", "Further", "Further"}) {
+    const bool wasThere = Shows("Dan");
+    Tap(arrow);
+    EXPECT_NE(Shows("Dan"), wasThere) << arrow;
+  }
+  Tap("Dan");
+  Wait(1.5f);
+  EXPECT_EQ(LMSManager::currentLearner()->id, family.learners[6]);
 }
 
 TEST_F(AccountScreens, EachOrderOfTheListRanksTheChildren) {
