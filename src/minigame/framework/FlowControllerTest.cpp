@@ -129,22 +129,29 @@ TEST_F(FlowControllerTest, AnAnswerIsHeardInOneOrderAndCountsOnce) {
             std::tuple(1, 1, 1));
 }
 
-TEST_F(FlowControllerTest, OnlyWhereThePromptIsReadDoesAShortOneEarnTheHighestPraise) {
-  for (const bool isRead : {false, true}) {
+TEST_F(FlowControllerTest, AFastReadingEarnsTheHighestPraiseButAShortRecordingDoesNot) {
+  struct Case {
+    bool isPromptRead;
+    float secondsToAnswer;
+    AffirmationType praise;
+  };
+  for (const auto& [isPromptRead, secondsToAnswer, expected] :
+       {Case{true, 5, AffirmationType::HighKey}, Case{false, 5, AffirmationType::LowKey},
+        Case{false, 1, AffirmationType::HighKey}}) {
     std::vector<AffirmationType> praise;
     Open(BuildQuiz, WithoutTutorial, [&] {
-      if (isRead) game->Add<MinigameFastCorrectReading>();
+      if (isPromptRead) game->Add<MinigameFastCorrectReading>();
       const auto system = game->GetBelow<AffirmationSystem>();
       system->highKeyTime = 2s;  // the word takes one
       system->onAffirmation += [&](AffirmationType type) { praise.push_back(type); };
     });
     for (int answer = 0; answer < 2 && WaitForTask(); ++answer) {
-      Run(5);
+      Run(secondsToAnswer);
       quiz().CorrectEvent();
       Run(.1f);
     }
     ASSERT_EQ(praise.size(), 2);
-    EXPECT_EQ(praise[1], isRead ? AffirmationType::HighKey : AffirmationType::LowKey);
+    EXPECT_EQ(praise[1], expected);
   }
 }
 

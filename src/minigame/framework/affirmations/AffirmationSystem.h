@@ -27,9 +27,9 @@ struct CorrectFlags {
 /// Chooses what a child hears after an answer, by how fast it came and what went before.
 class AffirmationSystem : public MinigameModule {
  public:
-  TimeSpan highKeyTime = std::chrono::milliseconds(500);  ///< A faster reading earns `HighKey`.
-  TimeSpan mediumKeyTime = std::chrono::seconds(4);       ///< A slower answer earns only `LowKey`.
-  TimeSpan fastErrorInterval = std::chrono::seconds(1);   ///< An error within this time counts as a guess.
+  TimeSpan highKeyTime = std::chrono::seconds(2);        ///< A faster reading earns `HighKey`.
+  TimeSpan mediumKeyTime = std::chrono::seconds(4);      ///< A slower answer earns only `LowKey`.
+  TimeSpan fastErrorInterval = std::chrono::seconds(1);  ///< An error within this time counts as a guess.
   int multipleErrorTriggerCount = 3;  ///< So many guesses in a row raise `onMultipleError`.
   int longTaskMinimumStep = 5;        ///< The fewest tasks of a sequence that earns `LongTaskUplift`.
   float longTaskUpliftFactor = .5f;   ///< The share of such a sequence after which the uplift begins.

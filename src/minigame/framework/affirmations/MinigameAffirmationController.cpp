@@ -22,9 +22,9 @@ void MinigameAffirmationController::OnEnableModule() {
   });
   Listen(_lifecycle->onTaskSequenceStart, [this](int count) { _system->TaskSequenceStart(count); });
   Listen(_timekeeper->onCorrectEvent, [this](Time readingTime, Time taskTime) {
-    // Where nobody reads the prompt, it only lasts as long as its recording.
-    _readingTime = _reading ? readingTime.value_or(TimeSpan()) : TimeSpan();
     _taskTime = taskTime.value_or(TimeSpan());
+    // A prompt that is only heard lasts as long as its recording: the reading is in the answer then.
+    _readingTime = _reading ? readingTime.value_or(TimeSpan()) : _taskTime;
   });
   Listen(_lifecycle->onCorrectEventLate, &MinigameAffirmationController::OnCorrectEventLate);
   Listen(_timekeeper->onErrorEvent, [this](Time time) { _system->ErrorEvent(time.value_or(TimeSpan())); });
