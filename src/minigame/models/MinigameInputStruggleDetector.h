@@ -22,6 +22,8 @@ class MinigameInputStruggleDetector : public MinigameModule {
 
   Event<> onNoInput;  ///< Raised again each time that the timer has run out.
 
+  /// The seconds after which the timer runs out.
+  float patience() const;
   bool isActive() const { return _isActive; }
   /// Starts or holds the timer. Unlike `Component::SetActive`, it doesn't switch the object.
   void SetActive(bool value) { _isActive = value; }
@@ -38,7 +40,6 @@ class MinigameInputStruggleDetector : public MinigameModule {
  private:
   void OnEnableModule() override;
   void OnPhysicsStep() override;
-  float patience() const;
   void FollowFlow();
   void FollowPrompts();
   void FollowDisks();

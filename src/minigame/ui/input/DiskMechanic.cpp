@@ -36,10 +36,9 @@ bool DiskMechanic::IsOnSomething(const LollipopUI& lollipop) const {
 }
 
 void DiskMechanic::RemindToLetGo(const LollipopUI& lollipop) {
-  constexpr float patienceSeconds = 8;  // leaves time to read what is under the ring
-  if (!_audio || !IsOnSomething(lollipop)) return;
+  if (!_audio || !_inputStruggleDetector || !IsOnSomething(lollipop)) return;
   _secondsOnSomething += Time::delta();
-  if (_secondsOnSomething < patienceSeconds) return;
+  if (_secondsOnSomething < _inputStruggleDetector->patience()) return;
   _secondsOnSomething = 0;
   _audio->SayIfQuiet(FindVoice("aiming.letgo.1"));
 }

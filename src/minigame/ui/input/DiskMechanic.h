@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "minigame/models/MinigameInputStruggleDetector.h"
 #include "minigame/ui/MinigameAudio.h"
 #include "minigame/ui/input/MinigameInputUI.h"
 
@@ -9,7 +10,7 @@ namespace Tandrel {
 
 /// Aiming with a disk: once the disk has been held, the lollipop of its side follows the finger, and when the
 /// finger lets go the subclass acts at the reticle. A side without a lollipop doesn't aim. A child who
-/// reaches something and doesn't let go is told to.
+/// reaches something and doesn't let go is told to, as late as an idle child is helped.
 class DiskMechanic : public MinigameModule {
  protected:
   void OnEnableModule() override;
@@ -41,6 +42,7 @@ class DiskMechanic : public MinigameModule {
   Needs<MinigameInputDiskUI> _disks{*this};
   Needs<MinigameInputLollipopUI> _lollipops{*this};
   Needs<MinigameAudio> _audio{*this, Optional};
+  Needs<MinigameInputStruggleDetector> _inputStruggleDetector{*this, Optional};
   std::vector<Pair> _pairs;
   std::set<InputOrientation> _aiming;
   float _secondsOnSomething = 0;  // since the last grab or reminder

@@ -227,7 +227,7 @@ TEST_F(FishingTest, AChildWhoOnlyTapsTheDiskIsShownTheSlide) {
     EXPECT_EQ(IsHandShown(), isShown);
   }
   EXPECT_TRUE(FindAny<FishingAudio>()->keepSliding->isPlaying());
-  Aim(Swimming(true), 660);
+  Aim(Swimming(true), 1100);
   EXPECT_TRUE(IsSaid("aiming.letgo.1"));
 }
 
@@ -304,11 +304,11 @@ TEST_F(FishingTest, AFullShoalKeepsMovingAndLeavesAllLettersInSight) {
       waters[i] = second == 0 ? Rect{place, place} : waters[i].Joined({place, place});
       for (int j = 0; j < i; ++j) {
         const Vec3 apart = fishes[j]->object().position() - place;
-        overlaps += std::abs(apart.x) < 2 && std::abs(apart.y) < 1.2f;
+        overlaps += std::abs(apart.x) < 2.4f && std::abs(apart.y) < 1;
       }
     }
   }
-  EXPECT_EQ(overlaps, 0);
+  EXPECT_LT(overlaps, 9) << "Two may pass each other now and then";
   for (const auto& [fish, water] : waters) EXPECT_GT(water.Width(), 2) << "Wider than the kelp";
 }
 

@@ -115,7 +115,7 @@ TEST_F(ZiduZezudorTest, APokedMoleBringsTheHandAndAFingerSlidOntoItStrikes) {
   EXPECT_FALSE(the<MinigameHandUI>().isShown());
   finger.MoveTo(mole->object().position().xy());
   mole->shouldStayUp = true;
-  EXPECT_TRUE(RunUntil([] { return IsSaid("aiming.letgo.1"); }, 9));
+  EXPECT_TRUE(RunUntil([] { return IsSaid("aiming.letgo.1"); }, 12));
   finger.Release();
   EXPECT_EQ(score(), 1);
 }
