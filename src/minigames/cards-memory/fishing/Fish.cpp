@@ -134,7 +134,7 @@ void Shoal::OnFrame() {
 // so it would never part two that overlap.
 void Shoal::OnPhysicsStep() {
   constexpr Vec2 room{3, 1.7f};
-  constexpr float partingSpeed = 3;
+  constexpr float partingSpeed = 2;
   const std::vector<Ref<Boid2D>> all = boids();
   for (const Ref<Boid2D>& one : all) {
     for (const Ref<Boid2D>& other : all) {
