@@ -148,6 +148,9 @@ TEST_F(DorezEdovaTest, TheLevelsBringTheBellUnevenSpeedsAndSpin) {
     EXPECT_EQ(flight.speedFactor > logic().data.targetSpeed.value(), level > 0);
     EXPECT_EQ(pancake->object().right().x != 1, level == 2);
     EXPECT_NEAR(pancake->GetBelow<Aiming::TargetFace>()->object().right().x, 1, .001f);
+
+    the<MinigameAdaptiveness>().adaptiveness(1);
+    EXPECT_EQ(logic().targetConveyors[0]->speedFactor(), level > 0 ? 2 : 1) << "A slow reader plays at Fun";
   }
 }
 
