@@ -4,6 +4,7 @@
 
 #include "engine/core/App.h"
 #include "engine/device/Content.h"
+#include "engine/drawing/Graphics.h"
 #include "engine/drawing/Painter.h"
 #include "engine/text/LetterSheet.h"
 #include "engine/text/RichText.h"
@@ -175,10 +176,18 @@ struct Letters {
   Letters() { sheet.ReadIndex(ContentFile("letters.txt")); }
 };
 
+/// The letters of the window that is open.
+Letters& CurrentLetters() {
+  auto& [window, letters] = RunState<std::pair<int, std::unique_ptr<Letters>>>();
+  const int current = RunState<Graphics>().windowCount;
+  if (!letters || std::exchange(window, current) != current) letters = std::make_unique<Letters>();
+  return *letters;
+}
+
 }  // namespace
 
 void TextLayout::Draw(Painter& painter, const TextStyle& style, Color color) const {
-  Letters& letters = RunState<Letters>();
+  Letters& letters = CurrentLetters();
   auto drawAll = [&](const Color* behind, float bold, float drop) {
     for (const Letter& letter : _letters) {
       const TextCharacter& character = characters[letter.character];

@@ -57,7 +57,9 @@ Window::Window(const std::string& title, Kind kind, int width, int height)
   if (!_handles->window) throw InvalidOperationError(SDL_GetError());
   _handles->context = SDL_GL_CreateContext(_handles->window);
   if (!_handles->context) throw InvalidOperationError(SDL_GetError());
-  RunState<Graphics>() = Graphics::AskDriver();
+  Graphics graphics = Graphics::AskDriver();
+  graphics.windowCount = RunState<Graphics>().windowCount + 1;
+  RunState<Graphics>() = graphics;
   Keyboard::Current().isOnScreen = SDL_HasScreenKeyboardSupport();
   _painter = std::make_unique<Painter>(!isHidden);
   Resize();
