@@ -22,6 +22,9 @@ Ref<Camera> Camera::main() {
 void Camera::Aim(View& view) const {
   view.centre = object().position().xy();
   view.zoom = size / usualSize;
+  const float widening = view.pixels.x / view.pixels.y * 9 / 16;
+  if (expandMode == ExpandMode::Vertical) view.zoom *= std::min(widening, 1 / widening);
+  if (expandMode == ExpandMode::Fixed) view.zoom /= std::max(widening, 1.f);
 }
 
 void Camera::OnEnabled() { RunState<Cameras>().on.push_back(this); }

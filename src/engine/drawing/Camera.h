@@ -12,8 +12,16 @@ class Camera : public Component {
  public:
   static constexpr float usualSize = 5.4f;
 
-  /// Half the height that a 16:9 screen shows; others show no less.
+  /// What screens of another shape than 16:9 show.
+  enum class ExpandMode {
+    Horizontal,  ///< At least the width and the height of 16:9.
+    Vertical,    ///< At most that width and height: the longer sides are cut off.
+    Fixed,       ///< Always that width.
+  };
+
+  /// Half the height that a 16:9 screen shows.
   float size = usualSize;
+  ExpandMode expandMode = ExpandMode::Horizontal;
   bool canBeMain = true;
 
   /// The camera that was enabled last, or nothing.
