@@ -241,6 +241,9 @@ TEST_F(CurriculumTest, SaysWhereAFileIsWrong) {
        "lesson_sequence[0]: Unhandled Narrative Minigame selection type!"},
       {Scripted(R"({"lesson_step_type": "Narrative", "selection": {"narrative_selection_type": 4}})"),
        "selection: Unhandled Narrative Selection Type"},
+      {Scripted(R"({"lesson_step_type": "Narrative",
+                    "selection": {"narrative_selection_type": "LetterIntro", "letter_key": 99}})"),
+       "selection: There is no such letter or sound"},
   };
   for (const auto& [text, problem] : cases) {
     try {

@@ -37,13 +37,20 @@ const Content& ContentEnumerator::current() const {
   throw OutOfRangeError("The story has no line here");
 }
 
+/// Reads or writes a letter or sound that is introduced. A number without a name is refused.
+template <NamedEnum Key>
+static void DescribeKey(ContentRecord& record, const char* name, Key& key) {
+  record(name, key);
+  record.Check(Contains(EnumNames<Key>::All(), key), "There is no such letter or sound");
+}
+
 void Selection::Describe(ContentRecord& record) {
   record("narrative_selection_type", type);
   switch (type) {
     case Type::Default: break;
     case Type::Lumaglyph: return record("lumaglyph", gPCText);
-    case Type::LumaglyphCharacterIntro: return record("phoneme_key", phonemeKey);
-    case Type::LetterIntro: return record("letter_key", letterKey);
+    case Type::LumaglyphCharacterIntro: return DescribeKey(record, "phoneme_key", phonemeKey);
+    case Type::LetterIntro: return DescribeKey(record, "letter_key", letterKey);
     default: record.Check(false, "Unhandled Narrative Selection Type");
   }
 }
