@@ -27,7 +27,8 @@ bool StoredLeadsLessons(const ProgressVersions& versions) {
   if (stored == origin || own == origin) return stored != origin;
   const bool isStoredSetBack = stored < origin, isOwnSetBack = own < origin;
   if (isStoredSetBack == isOwnSetBack) return stored > own;
-  // It holds against the game that the other device was in, but not against whole lessons.
+  // A grown-up has set the learner back on one device. That holds when the other device has only finished the
+  // game that it was in, but not when it has gone on from there.
   const size_t gamesStored = CountGames(versions.stored), gamesOwn = CountGames(versions.own);
   return isStoredSetBack ? gamesOwn <= gamesStored + 1 : gamesStored > gamesOwn + 1;
 }
@@ -67,8 +68,9 @@ JSONNode JoinHistories(const JSONNode& leading, const JSONNode& other) {
   return games;
 }
 
-/// Takes what only one of the two has changed from it. Where both have, records grow, and the leading
-/// document decides the rest.
+/// Joins the values that two documents have for one key. If only one document has changed the origin's value,
+/// it decides. If both have, of counts and best results the larger one is kept, and the leading document
+/// decides the rest.
 JSONNode JoinValues(const std::string& key, const JSONNode& leading, const JSONNode& other,
                     const JSONNode& origin) {
   if (SayTheSame(leading, other) || SayTheSame(other, origin)) return leading;

@@ -141,8 +141,9 @@ struct Listening {
   }
 };
 
-/// The documents that the sessions in use have come from, where the learner's record has gone on since.
-struct Outrun {
+/// The documents from which the running sessions were loaded, where another device's newer ones have taken
+/// their place in the learner's record.
+struct OutdatedSessions {
   std::map<std::string, JSONNode> origins;
 };
 
@@ -152,19 +153,20 @@ const LMS::Learner* OwnerOf(Slot slot) {
   return learner && learner->id == slot.learnerId ? learner : nullptr;
 }
 
+/// The back end's document from which this device's session was loaded.
 JSONNode OriginOf(Slot slot) {
-  const auto& origins = RunState<Outrun>().origins;
+  const auto& origins = RunState<OutdatedSessions>().origins;
   if (const auto origin = origins.find(slot.key()); origin != origins.end()) return origin->second;
   const LMS::Learner* learner = OwnerOf(slot);
   return learner ? learner->*slot.document() : JSONNode();
 }
 
-/// Loads the session anew from the learner's record. A running lesson or reading ends first, or it would
-/// write its own place into the new session.
+/// Loads the session anew from the learner's record. It waits until no lesson or reading runs, since that
+/// would write its own place into the new session.
 template <class Data>
 Routine ReplaceSession(Ref<Data> data, Ref<ILoadable> loader, Ref<BoolVariable> isInUse, Slot slot) {
   while (isInUse->value()) co_await NextFrame();
-  RunState<Outrun>().origins.erase(slot.key());
+  RunState<OutdatedSessions>().origins.erase(slot.key());
   if (!OwnerOf(slot) || !data->session) co_return;
   const JSONNode stored = OwnerOf(slot)->*slot.document();
   if (outbox()[slot]) outbox().Put(slot, Latest(slot, stored), stored);
@@ -187,11 +189,12 @@ void Join(Slot slot, const JSONNode& record) {
     outbox().Put(slot, joined, stored);
   }
   if (!current) return;
-  const bool isNews = RunState<Outrun>().origins.try_emplace(slot.key(), OriginOf(slot)).second;
+  const bool isNewlyOutdated =
+      RunState<OutdatedSessions>().origins.try_emplace(slot.key(), OriginOf(slot)).second;
   LMS::Learner learner = *current;
   learner.*slot.document() = stored;
   LMSManager::LoadLearner(std::move(learner));
-  if (!isNews) return;
+  if (!isNewlyOutdated) return;  // its replacement is under way
   RunState<Listening>().component->StartRoutine(
       slot.isOfLessons() ? ReplaceSession<SessionData>(lessonSessionData, sessionDataLoader,
                                                        LessonPosition::isLessonRunning, slot)
@@ -201,7 +204,7 @@ void Join(Slot slot, const JSONNode& record) {
 
 Exchange FetchRecord(int learnerId) {
   const WebResult<JSONNode> record = co_await LMSManager::Learners::FetchLearnerJSONAsync(learnerId);
-  // Our next save will make the cached record look current, so its other document must be so too.
+  // A save sends one document, and marks the cached record as up to date. So the other one has to be, too.
   if (record.value) LearnerCacheOperator::Refresh(*record.value);
   co_return record;
 }
@@ -231,7 +234,7 @@ Exchange SendNow(Slot slot) {
   if (!result.value) co_return result;
   if (const JSONNode latest = outbox()[slot]; latest == entry) {
     outbox().Remove(slot);
-  } else if (!RunState<Outrun>().origins.contains(slot.key())) {
+  } else if (!RunState<OutdatedSessions>().origins.contains(slot.key())) {
     outbox().Put(slot, latest["document"], document);
   }
   LMSManager::UpdateLearnerLastModified(slot.learnerId, *slot.kind, *result.value, document);
@@ -241,8 +244,8 @@ Exchange SendNow(Slot slot) {
 
 Exchange ExchangeAfter(std::optional<Exchange> earlier, std::function<Exchange()> exchange) {
   if (earlier && !earlier->isDone()) {
-    // Fail with the earlier exchange: each would else wait out its own time limit, and a chosen child all of
-    // them.
+    // When the back end can't be reached, all that wait fail together. If each waited out its own time limit,
+    // a child who has just been chosen would wait for all of them.
     if (const WebResult<JSONNode> result = co_await *earlier; result.isOutOfReach()) co_return result;
   }
   try {
