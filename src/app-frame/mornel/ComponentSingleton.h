@@ -5,16 +5,35 @@
 
 namespace Mornel {
 
-/// The component T of that name in the persistent scene. It is made at its first use, on an object of its
-/// own, and lives for the whole run.
+/// A component of which the run has only one; a second one destroys itself.
+///
+///   class Harbour : public ComponentSingleton<Harbour> {};
+///   Harbour::instance()->Open();
 template <class T>
-Ref<T> ComponentSingleton(const std::string& name = ShortTypeName(typeid(T))) {
-  Scene& kept = App::Current().scenes.persistent();
-  for (const auto& object : kept.root().children()) {
-    if (object->name() != name) continue;
-    if (const Ref<T> found = object->Get<T>()) return found;
+class ComponentSingleton : public Component {
+ public:
+  /// The one at work, or a new one that outlives all scenes.
+  static Ref<T> instance() {
+    if (!current()) current() = App::Current().scenes.persistent().Add<T>();
+    return current();
   }
-  return kept.Named(name).Add<T>();
-}
+
+ protected:
+  void OnEnabled() override {
+    if (current() && current() != self()) return Destroy();
+    current() = self();
+  }
+  void OnDisabled() override {
+    if (current() == self()) current() = nullptr;
+  }
+
+ private:
+  T* self() { return static_cast<T*>(this); }
+
+  struct Current {
+    Ref<T> instance;
+  };
+  static Ref<T>& current() { return RunState<Current>().instance; }
+};
 
 }  // namespace Mornel

@@ -1,8 +1,10 @@
 #include "app-frame/mornel/Flow.h"
 
 #include <deque>
+#include <map>
 
-#include "app-frame/mornel/ComponentSingleton.h"
+#include "app-frame/mornel/RoutineRunner.h"
+#include "engine/core/App.h"
 #include "foundation/collections/ListExtensions.h"
 
 namespace Mornel {
@@ -10,7 +12,7 @@ namespace Mornel {
 namespace {
 
 /// Runs the stepped moves of all flows of one class, one a frame.
-class StepRunner : public Component {
+class StepRunner {
  public:
   struct Step {
     Ref<Flow> flow;
@@ -25,7 +27,7 @@ class StepRunner : public Component {
 
   void Add(Step step) {
     _steps.push_back(std::move(step));
-    if (!std::exchange(_isRunning, true)) StartRoutine(Run());
+    if (!std::exchange(_isRunning, true)) RoutineRunner::Start("IFlow", Run());
   }
 
  private:
@@ -129,8 +131,8 @@ void Flow::RemoveStepped(Ref<FlowNode> node, const FlowCommandStepOptions& step,
 }
 
 void Flow::RunStep(std::function<void()> move, const FlowCommandStepOptions& options) {
-  ComponentSingleton<StepRunner>("Steps of " + TypeName(typeid(*this)))
-      ->Add({this, std::move(move), options});
+  RunState<std::map<std::string, StepRunner>>()[TypeName(typeid(*this))].Add(
+      {this, std::move(move), options});
 }
 
 }  // namespace Mornel

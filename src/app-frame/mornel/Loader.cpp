@@ -1,6 +1,6 @@
 #include "app-frame/mornel/Loader.h"
 
-#include "app-frame/mornel/ComponentSingleton.h"
+#include "app-frame/mornel/SceneContainer.h"
 #include "engine/ui/Layout.h"
 #include "foundation/collections/ListExtensions.h"
 
@@ -9,7 +9,8 @@ namespace Mornel {
 Loader::Loader() { Attach<Canvas>(Layer::Modal, 1'000'000); }
 
 Ref<Loader> Loader::With(const Ref<LoaderUI>& view) {
-  const Ref<Loader> loader = ComponentSingleton<Loader>("Loader with " + view->object().name());
+  const Ref<Loader> loader =
+      SceneContainer::Create("Loader with " + view->object().name(), true)->GetOrAttach<Loader>();
   if (!loader->_view) {
     loader->_view = Copy<LoaderUI>(view, loader->object(), [](LoaderUI& copy) { copy.SetActive(false); });
   }

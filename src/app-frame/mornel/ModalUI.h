@@ -19,7 +19,7 @@ extern const Template<ModalUI> fullScreen, XLargeYSmallStretch, XLargeYLargeStre
 }
 
 /// Holds all frames, and the tint behind them.
-class ModalRoot : public Component {
+class ModalRoot : public ComponentSingleton<ModalRoot> {
  public:
   ModalRoot();
 
@@ -39,7 +39,7 @@ template <class TContentUI>
 struct ModalUIBuilder {
   ModalUIBuilder(const std::string& id, const Ref<ModalUI>& modalUITemplate,
                  const Ref<TContentUI>& contentUITemplate) {
-    const Ref<ModalRoot> root = ComponentSingleton<ModalRoot>();
+    const Ref<ModalRoot> root = ModalRoot::instance();
     for (const Ref<ModalUI>& made : root->GetAllBelow<ModalUI>()) {
       if (made->object().name() != id) continue;
       modalUI = made;

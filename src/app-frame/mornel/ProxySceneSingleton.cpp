@@ -5,9 +5,12 @@ namespace Mornel {
 namespace {
 
 /// Keeps an empty scene beside the others, so that new objects have a place to go while no other is loaded.
-class ProxySceneSingleton : public Component {
+class ProxySceneSingleton : public ComponentSingleton<ProxySceneSingleton> {
  private:
-  void OnEnabled() override { OnFrame(); }
+  void OnEnabled() override {
+    ComponentSingleton::OnEnabled();
+    OnFrame();
+  }
   void OnFrame() override {
     if (!_proxyScene) _proxyScene = App::Current().scenes.Create("ProxySceneSingleton");
   }
@@ -15,7 +18,7 @@ class ProxySceneSingleton : public Component {
   Ref<Scene> _proxyScene;
 };
 
-const AtStart start(AtStart::When::AfterFirstScene, [] { ComponentSingleton<ProxySceneSingleton>(); });
+const AtStart start(AtStart::When::AfterFirstScene, [] { ProxySceneSingleton::instance(); });
 
 }  // namespace
 
