@@ -1,4 +1,5 @@
 #include "app-frame/tools/BezierPoint.h"
+#include "app-frame/tools/FitRectIntoBounds.h"
 #include "app-frame/tools/Hierarchy.h"
 #include "app-frame/tools/HorizontalLayout.h"
 #include "app-frame/tools/PhysicsCastIgnoreScope.h"
@@ -77,6 +78,11 @@ TEST(BezierPoint, GoesFromTheFirstPointToTheLast) {
   EXPECT_EQ(CalculateQuadraticBezierPoint(a, b, c, .5f), Vec3(1, 3));
   EXPECT_EQ(CalculateCubicBezierPoint(a, b, c, d, .5f), Vec3(2, 3));
   EXPECT_EQ(CalculateCubicBezierPoint(a, b, c, d, 1), d);
+}
+
+TEST(FitRectIntoBounds, GrowsOrShrinksToTheNearerSides) {
+  EXPECT_EQ(FitRectIntoBounds({4, 2}, {8, 8}), Vec2(8, 4));
+  EXPECT_EQ(FitRectIntoBounds({4, 2}, {8, 1}), Vec2(2, 1));
 }
 
 }  // namespace Zelmor

@@ -1,5 +1,8 @@
+#include <filesystem>
+
 #include "engine/test/TestApp.h"
 #include "foundation/tools/Average.h"
+#include "foundation/tools/DirectoryUtility.h"
 #include "foundation/tools/RandomUtility.h"
 #include "foundation/tools/ScriptableConfigBase.h"
 #include "foundation/tools/Timer.h"
@@ -69,6 +72,30 @@ TEST_F(ToolsTest, ATimerRunsDownToExactly0) {
   EXPECT_EQ(timer->value(), 0);
   EXPECT_EQ(timer->timeNormal(), 1);
   EXPECT_EQ(completions, 1);
+}
+
+TEST_F(ToolsTest, CopiesAndDeletesFolders) {
+  const std::string harbour = folder.path + "/harbour", copy = harbour + "/old/copy";
+  const auto write = [&](const std::string& text) {
+    std::filesystem::create_directories(harbour + "/boats/small");
+    WriteFile(harbour + "/quay.txt", text);
+    WriteFile(harbour + "/boats/small/raft.txt", text);
+  };
+  write("1");
+  DirectoryCopy(harbour, copy, true);
+  EXPECT_EQ(ReadFile(copy + "/boats/small/raft.txt"), "1");
+  write("2");
+  DirectoryCopy(harbour, copy, false);
+  EXPECT_EQ(ReadFile(copy + "/quay.txt") + ReadFile(copy + "/boats/small/raft.txt"), "21");
+  EXPECT_THROW(DirectoryCopy(folder.path + "/none", copy, true), FileError);
+
+  DeleteDirectory(copy, true, true);
+  EXPECT_THROW(DeleteDirectory(copy, false, false), std::filesystem::filesystem_error);
+  EXPECT_TRUE(FileExists(copy + "/quay.txt"));
+  DeleteDirectory(copy, false, true);
+  DeleteDirectory(copy, false, true);
+  DeleteDirectory(harbour + "/old", true, false);
+  EXPECT_FALSE(std::filesystem::exists(harbour + "/old"));
 }
 
 }  // namespace Zelmor

@@ -1,7 +1,6 @@
 #include "library/common/InteractiveImage.h"
 
-#include <algorithm>
-
+#include "app-frame/tools/FitRectIntoBounds.h"
 #include "engine/drawing/Units.h"
 #include "engine/physics/Physics.h"
 #include "engine/ui/Image.h"
@@ -20,15 +19,15 @@ void InteractiveImage::SetSprite(PictureRef picture) {
   _image->picture(picture);
   LayOutCanvases();  // the colliders are sized from the laid-out bounds
   const Rect place = object().bounds;
-  const Vec2 pixels = picture ? picture->area.Size() : Vec2();
-  const float scale = picture ? std::min(place.Width() / pixels.x, place.Height() / pixels.y) : 0;
+  const Vec2 pixels = picture ? picture->area.Size() : Vec2(),
+             shown = picture ? FitRectIntoBounds(pixels, place.Size()) : Vec2();
   std::vector<Vec2> outline =
       picture && !picture->outline.empty() ? picture->outline.front() : std::vector<Vec2>();
   for (Vec2& point : outline) {
-    point = place.Centre() + (point - pixels / 2) * scale;
+    point = place.Centre() + (point - pixels / 2) * (shown.x / pixels.x);
   }
   _polygonCollider2DCache->points(std::move(outline));
-  _boxCollider2DCache->size(pixels * scale);
+  _boxCollider2DCache->size(shown);
   _boxCollider2DCache->offset(place.Centre());
 }
 
