@@ -44,15 +44,34 @@ bool FirstPhonemeGameWordsPopulator::SearchGameWords() {
   for (const PhonemeKey key : isLimited ? query->mainPhonemes : PhonemeKeyUtility::Keys()) {
     if (Contains(whitelist, key) && !Contains(_phonemeKeys, key)) _phonemeKeys.push_back(key);
   }
-  _builderToken = std::make_shared<BuilderToken>(&gameWordsDirectory(), WordsBeginningWith(_phonemeKeys),
-                                                 BuilderToken::Settings{searchParameter});
+  _builderToken = DrawFrom(WordsBeginningWith(_phonemeKeys));
   return !_phonemeKeys.empty();
+}
+
+FirstPhonemeGameWordsPopulator::Token FirstPhonemeGameWordsPopulator::DrawFrom(GameWords words) const {
+  return std::make_shared<BuilderToken>(&gameWordsDirectory(), std::move(words),
+                                        BuilderToken::Settings{searchParameter});
 }
 
 static Task<RoundElements> About(std::vector<PhonemeKey> sounds, Task<RoundElements> building) {
   RoundElements round = co_await building;
   round.phonemeKeys = std::move(sounds);
   co_return round;
+}
+
+/// Those that any child names at once, for a tutorial; all of them where none is.
+static GameWords Familiar(const GameWords& words) {
+  static const std::vector<std::string> things = Split(
+      "ant apple ball bed bus car cat chair cheese chick cow dog doll duck egg elephant fish foot frog goat "
+      "grapes "
+      "hand hat horse igloo jam jelly king leg lion monkey moon mouse net nose octopus orange pen pig queen "
+      "rabbit rain sheep shark snail snake sock spoon star sun teddy thumb train tree umbrella van watch web "
+      "yoyo "
+      "zebra zip",
+      " ");
+  GameWords familiar = words;
+  std::erase_if(familiar, [](const GameWord* word) { return !Contains(things, word->key); });
+  return familiar.empty() ? words : familiar;
 }
 
 Task<RoundElements> FirstPhonemeGameWordsPopulator::GenerateRoundAsync(
@@ -62,11 +81,14 @@ Task<RoundElements> FirstPhonemeGameWordsPopulator::GenerateRoundAsync(
   }
   for (;;) {
     const std::vector<PhonemeKey> sounds = GetRandomPhonemeKeysForRound();
-    if (WordsBeginningWith(sounds).empty()) continue;
+    const GameWords words = WordsBeginningWith(sounds);
+    if (words.empty()) continue;
     std::vector<PhonemeKey> inTurn = sounds;
     Random::Shuffle(inTurn);
-    _builderToken->TakeInTurn(std::move(inTurn));
-    return About(sounds, builder.BuildRandomRoundElementsAsync(_builderToken));
+    const auto info = MinigameBehaviour::Get(scene().handle())->GetModel<MinigameInfo>();
+    const Token token = info && info->isOnboardingDue() ? DrawFrom(Familiar(words)) : _builderToken;
+    token->TakeInTurn(std::move(inTurn));
+    return About(sounds, builder.BuildRandomRoundElementsAsync(token));
   }
 }
 
@@ -85,28 +107,11 @@ std::vector<PhonemeKey> FirstPhonemeGameWordsPopulator::GetRandomPhonemeKeysForR
   return keys;
 }
 
-/// Those that any child names at once, for a tutorial; all of them where none is.
-static GameWords Familiar(const GameWords& words) {
-  static const std::vector<std::string> things = Split(
-      "ant apple ball bed bus car cat chair cheese chick cow dog doll duck egg elephant fish foot frog goat "
-      "grapes "
-      "hand hat horse igloo jam jelly king leg lion monkey moon mouse net nose octopus orange pen pig queen "
-      "rabbit rain sheep shark snail snake sock spoon star sun teddy thumb train tree umbrella van watch web "
-      "yoyo "
-      "zebra zip",
-      " ");
-  GameWords familiar = words;
-  std::erase_if(familiar, [](const GameWord* word) { return !Contains(things, word->key); });
-  return familiar.empty() ? words : familiar;
-}
-
 GameWords FirstPhonemeGameWordsPopulator::WordsBeginningWith(const std::vector<PhonemeKey>& sounds) const {
   GameWordsQuery words{.external = searchParameter.GetExternalQuery()};
   if (shouldUseQueryToLimitTheRest) words = Allowed(searchParameter);
   words.firstSounds = sounds;
-  const GameWords found = gameWordsDirectory().Search(words);
-  const auto info = MinigameBehaviour::Get(scene().handle())->GetModel<MinigameInfo>();
-  return info && info->isOnboardingDue() ? Familiar(found) : found;
+  return gameWordsDirectory().Search(words);
 }
 
 bool HybridGameWordsPopulator::SearchGameWords() {

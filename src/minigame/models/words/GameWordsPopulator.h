@@ -53,9 +53,10 @@ class FirstPhonemeGameWordsPopulator : public GameWordsPopulatorBase {
   std::vector<PhonemeKey> GetPhonemeWhitelist() const;
   std::vector<PhonemeKey> GetRandomPhonemeKeysForRound() const;
   GameWords WordsBeginningWith(const std::vector<PhonemeKey>& sounds) const;
+  Token DrawFrom(GameWords words) const;
 
   std::vector<PhonemeKey> _phonemeKeys;
-  Token _builderToken;
+  Token _builderToken;  // of the whole game; a tutorial draws from familiar words
 };
 
 /// Rounds of two kinds, A and B, such as words to read and pictures to name. The kind is random, or when

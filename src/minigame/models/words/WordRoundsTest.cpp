@@ -266,6 +266,23 @@ TEST_F(WordRoundsTest, ALoadOutlivesItsGameQuietly) {
   EXPECT_EQ(server.requests().size(), 1u);
 }
 
+TEST_F(WordRoundsTest, OnlyATutorialKeepsToThingsThatAnyChildNames) {
+  const auto info = scene->Add<MinigameInfo>();
+  const auto sounds = Rounds::FirstSounds(*scene, 1, 1);
+  sounds->query = {.mainPhonemes = {PhonemeKey::S}};
+  Await(sounds->LoadAsync());
+  const auto countWords = [&] {
+    std::set<std::string> words;
+    for (int rounds = 0; rounds < 40; ++rounds) {
+      words.insert(ProviderOf(*sounds)->GetNextRoundElements()->targets[0].target->gPCText.text());
+    }
+    return words.size();
+  };
+  EXPECT_LT(countWords(), 10u);
+  info->isOnboardingFinished(true);
+  EXPECT_GT(countWords(), 15u);
+}
+
 TEST_F(WordRoundsTest, EachKindOfRoundKeepsToItsKind) {
   using enum PhonemeKey;
   const auto sounds = Rounds::FirstSounds(*scene, 3, 2);
