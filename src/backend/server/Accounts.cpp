@@ -6,6 +6,7 @@
 #include "backend/server/Forms.h"
 #include "backend/server/store/Transaction.h"
 #include "engine/data/DateTime.h"
+#include "engine/data/JSONText.h"
 
 namespace TandrelBackend::Server {
 
@@ -31,31 +32,32 @@ void Allow(const Request& request, const char* method) {
   if (request.method != method) Refuse(405, "Method not allowed.");
 }
 
-bool IsDeeperThan(const JSONNode& node, int levels) {
-  if (!node.isObject() && !node.isArray()) return false;
-  const auto isTooDeep = [&](const JSONNode& inner) { return IsDeeperThan(inner, levels - 1); };
-  return levels == 0 ||
-         (node.isArray() ? std::ranges::any_of(node.elements(), isTooDeep)
-                         : std::ranges::any_of(node.members(), isTooDeep, &JSONNode::Members::Entry::second));
-}
+// The app nests a record inside its own files, and its JSON reader has a limit on depth.
+constexpr size_t mostLevels = 100;
 
-/// Parsed, a body of nothing but "{}" takes hundreds of times its length in memory. The longest history that
-/// the port accepts stays well below these counts.
+/// Parsed, a body of nothing but "{}" takes hundreds of times its length in memory, also on the devices that
+/// load it. The longest history that the port accepts stays well below these counts.
 bool HasTooManyValues(const std::string& body) {
   const auto count = [&](char mark) { return std::ranges::count(body, mark); };
   return count('{') + count('[') > 200'000 || count(',') > 1'000'000;
 }
 
-JSONNode FormOf(const Request& request) {
-  if (HasTooManyValues(request.body)) Refuse(413, "The body is too long.");
+/// The members of the body as JSON text, since a child's history may be megabytes.
+OrderedMap<std::string, std::string> MembersOf(const std::string& body) {
+  if (HasTooManyValues(body)) Refuse(413, "The body is too long.");
   try {
-    JSONNode form = JSONNode::Parse(request.body);
-    if (!form.isObject()) Refuse(400, "The body is no JSON object.");
-    // The app nests a record inside its own files, and its JSON reader has a limit on depth.
-    if (!IsDeeperThan(form, 100)) return form;
+    return MembersAsText(body, mostLevels);
   } catch (const FormatError&) {
+    Refuse(400, "The body can't be read.");
   }
-  Refuse(400, "The body can't be read.");
+}
+
+JSONNode FormOf(const Request& request) {
+  constexpr size_t longest = 16 << 10;
+  if (request.body.size() > longest) Refuse(413, "The body is too long.");
+  JSONNode form = JSONNode::Object();
+  for (const auto& [field, text] : MembersOf(request.body)) form.Set(field, JSONNode::Parse(text));
+  return form;
 }
 
 bool IsLevel(const JSONNode& value) { return value.isWhole() && ParseNumber<int>(value.text()); }
@@ -142,6 +144,15 @@ JSONNode CommitWithToken(Transaction& records, int userId) {
 
 }  // namespace
 
+std::string Answer::ToJSONText() const {
+  std::string text = body.ToJSONText();
+  for (const auto& [name, document] : documents) {
+    text.back() = ',';
+    text += JSONNode(name).ToJSONText() + ":" + document + "}";
+  }
+  return text;
+}
+
 Accounts::Accounts(Store::Options store, int passwordIterations)
     : _store(std::move(store)), _passwordIterations(passwordIterations) {}
 
@@ -185,10 +196,10 @@ Answer Accounts::ServeSignedIn(const Request& request, const std::string& kind, 
   if (kind == "learners") {
     const JSONNode learner = records->Find(Store::Learners, *id);
     if (!learner || !records->PlaceOf(*userId, learner["team"].integer())) Refuse(404, "Not found.");
-    if (request.method == "GET") return {200, records->WithProgress(learner)};
+    if (request.method == "GET") return {200, learner, records->ProgressOf(*id)};
     Allow(request, "PATCH");
     records.reset();
-    return SaveProgress(*id, FormOf(request));
+    return SaveProgress(*id, request.body);
   }
   Allow(request, "GET");
   if (kind == "users" && id == userId)
@@ -342,23 +353,28 @@ Answer Accounts::CreateLearner(int userId, const JSONNode& form) {
   return {201, learner};
 }
 
-Answer Accounts::SaveProgress(int learnerId, const JSONNode& form) {
-  for (const std::string key : {"learning_data", "library_data", "level"}) {
-    const JSONNode& value = form[key];
-    if (!value.isMissing() && !(key == "level" ? IsLevel(value) : value.isObject()))
-      return {400, JSONNode::Object().Set(key, JSONNode::Array().Add("This is of the wrong kind."))};
-  }
+Answer Accounts::SaveProgress(int learnerId, const std::string& body) {
+  const OrderedMap<std::string, std::string> form = MembersOf(body);
+  const std::string *learning = form.Find("learning_data"), *library = form.Find("library_data"),
+                    *levelText = form.Find("level");
+  const JSONNode level = levelText ? JSONNode::Parse(*levelText) : JSONNode();
+  const auto refuse = [](const char* key) -> Answer {
+    return {400, JSONNode::Object().Set(key, JSONNode::Array().Add("This is of the wrong kind."))};
+  };
+  if (learning && !learning->starts_with('{')) return refuse("learning_data");
+  if (library && !library->starts_with('{')) return refuse("library_data");
+  if (levelText && !IsLevel(level)) return refuse("level");
+
   Transaction records(_store, Transaction::Changing);
   JSONNode learner = records.Take(Store::Learners, learnerId);
   for (const char* kind : Transaction::progressKinds) {
-    if (form[kind]) records.PutProgress(learnerId, kind, form[kind]);
+    if (const std::string* progress = form.Find(kind)) records.PutProgress(learnerId, kind, *progress);
   }
-  if (form["level"]) learner.Set("level", form["level"]);
+  if (level) learner.Set("level", level);
   const std::string now = Timestamp(learner["last_modified"].text());
   records.Replace(Store::Learners, learner.Set("last_modified", now));
   records.Commit();
-  const bool isOfLessons = form["learning_data"] || form["level"];
-  return {200, JSONNode::Object().Set(isOfLessons ? "timestamp" : "last_session_timestamp", now)};
+  return {200, JSONNode::Object().Set(learning || level ? "timestamp" : "last_session_timestamp", now)};
 }
 
 }  // namespace TandrelBackend::Server

@@ -9,6 +9,10 @@ namespace TandrelBackend::Server {
 struct Answer {
   int status = 200;
   JSONNode body;
+  /// Further members of the body, as JSON text.
+  OrderedMap<std::string, std::string> documents;
+
+  std::string ToJSONText() const;
 };
 
 /// Answers the calls about users, teams and learners, from any thread. Nobody learns of a record outside
@@ -47,7 +51,7 @@ class Accounts {
   Answer LogIn(const JSONNode& form, const std::string& sender);
   Answer CreateTeam(int userId, const std::string& site);
   Answer CreateLearner(int userId, const JSONNode& form);
-  Answer SaveProgress(int learnerId, const JSONNode& form);
+  Answer SaveProgress(int learnerId, const std::string& body);
   JSONNode Hashed(const std::string& password) const;
 
   Store _store;

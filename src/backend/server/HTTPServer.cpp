@@ -27,7 +27,7 @@ Response HTTPServer::Respond(const Request& request) {
     Request call = request;
     call.path.erase(0, callsPath.size());
     const Answer answer = accounts.Serve(call);
-    return {answer.status, answer.body.ToJSONText()};
+    return {answer.status, answer.ToJSONText()};
   }
   const std::string asked = request.method + " " + request.path;
   if (asked == "GET /ping") return {200, "ok", "text/plain"};

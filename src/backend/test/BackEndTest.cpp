@@ -83,8 +83,9 @@ APIAnswer TestBackEnd::Run(APICallEvent& call) {
 
 Server::Answer TestBackEnd::Ask(const Family& family, const std::string& method, const std::string& path,
                                 const JSONNode& body) {
-  return server->accounts.Serve(
+  const Server::Answer answer = server->accounts.Serve(
       {method, path, "Token " + family.token, body ? body.ToJSONText() : "", server->address()});
+  return {answer.status, JSONNode::Parse(answer.ToJSONText())};
 }
 
 JSONNode TestBackEnd::Stored(const Family& family, int learnerId) {

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/data/JSONText.h"
+
 namespace Engine {
 
 TEST(JSONNode, ReadsForgivingly) {
@@ -57,6 +59,19 @@ TEST(JSONNode, SaysWhereTextIsNotJSON) {
   EXPECT_THROW(JSONNode::Parse(""), FormatError);
   EXPECT_THROW(JSONNode::Parse("[1] 2"), FormatError);
   EXPECT_THROW(JSONNode::Parse(std::string(100000, '[')), FormatError);
+}
+
+TEST(JSONText, HoldsTheMembersAsATreeWouldWriteThem) {
+  const std::string object =
+      R"({"a": [1, -2.50, 1e400, {"b\n\"": null, "c": []}, {}, [true, false]], "\u0061b": "Zo\u00eb", "a b": 18446744073709551615})";
+  const JSONNode tree = JSONNode::Parse(Replace(object, "1e400", "1e40"));
+  const auto members = MembersAsText(Replace(object, "1e400", "1e40"), 4);
+  EXPECT_EQ(members.size(), 3u);
+  for (const auto& [name, text] : members) EXPECT_EQ(text, tree[name].ToJSONText());
+  for (const std::string& wrong :
+       {object, std::string("[1]"), std::string("1"), std::string("{\"a\":1"), std::string()})
+    EXPECT_THROW(MembersAsText(wrong, 4), FormatError) << wrong;
+  EXPECT_THROW(MembersAsText(R"({"a": [[[[]]]]})", 4), FormatError);
 }
 
 }  // namespace Engine

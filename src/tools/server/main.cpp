@@ -1,3 +1,4 @@
+#include <malloc.h>
 #include <sys/resource.h>
 #include <termios.h>
 #include <unistd.h>
@@ -55,6 +56,9 @@ static void AllowManyConnections() {
   setrlimit(RLIMIT_NOFILE, &files);
 }
 
+/// Without this, the C library would keep the memory of long bodies and records for later.
+static void ReturnLargeMemory() { mallopt(M_MMAP_THRESHOLD, 256 << 10); }
+
 static int Serve(const Store::Options& store, int port) {
   HTTPServer::Options options{
       .store = store,
@@ -65,6 +69,7 @@ static int Serve(const Store::Options& store, int port) {
                .proxy = Setting(store.folder, "proxy-address", Port::loopback)},
       .contentFolder = std::filesystem::read_symlink("/proc/self/exe").replace_filename("content/")};
   AllowManyConnections();
+  ReturnLargeMemory();
 
   sigset_t endings;
   sigemptyset(&endings);

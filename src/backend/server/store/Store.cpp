@@ -110,7 +110,7 @@ std::string Store::FaultOf(const std::string& path) const {
     if (database.Run("SELECT name FROM sqlite_master").empty()) return Schema::missing;
     for (const auto& row :
          database.Run(_options.cipherKey ? Schema::everyRecord : Schema::brokenRecords.c_str()))
-      Read(row[1], row[0]);
+      Parse(row[1], row[0]);
     return "";
   } catch (const InvalidDataError& error) {
     return error.what();
@@ -154,15 +154,19 @@ void Store::SetUp() {
   Log::Info("The database has taken over the accounts of " + earlier);
 }
 
-std::string Store::Write(const JSONNode& record, const std::string& place) const {
-  if (!_options.cipherKey) return record.ToJSONText();
-  return ToBase64(Seal(HMACSHA256(_options.cipherKey->key, "records"), record.ToJSONText(), place));
+std::string Store::Write(const std::string& record, const std::string& place) const {
+  if (!_options.cipherKey) return record;
+  return ToBase64(Seal(HMACSHA256(_options.cipherKey->key, "records"), record, place));
 }
 
-JSONNode Store::Read(const std::string& text, const std::string& place) const {
+std::string Store::Read(const std::string& stored, const std::string& place) const {
+  if (!_options.cipherKey) return stored;
+  return Unseal(HMACSHA256(_options.cipherKey->key, "records"), FromBase64(stored), place);
+}
+
+JSONNode Store::Parse(const std::string& stored, const std::string& place) const {
   try {
-    if (!_options.cipherKey) return JSONNode::Parse(text);
-    return JSONNode::Parse(Unseal(HMACSHA256(_options.cipherKey->key, "records"), FromBase64(text), place));
+    return JSONNode::Parse(Read(stored, place));
   } catch (const Error&) {
     throw InvalidDataError(Format("The record \"{0}\" is damaged or from another device", place));
   }

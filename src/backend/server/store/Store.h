@@ -44,9 +44,11 @@ class Store {
   /// Why a database file is of no use; empty when it is sound.
   std::string FaultOf(const std::string& path) const;
 
-  /// A record as it is stored. The place, such as "users 7", is sealed in, so that rows can't be swapped.
-  std::string Write(const JSONNode& record, const std::string& place) const;
-  JSONNode Read(const std::string& text, const std::string& place) const;
+  /// A record's JSON text as it is stored. The place, such as "users 7", is sealed in, so that rows can't be
+  /// swapped.
+  std::string Write(const std::string& record, const std::string& place) const;
+  std::string Read(const std::string& stored, const std::string& place) const;
+  JSONNode Parse(const std::string& stored, const std::string& place) const;
   /// The hash by which an e-mail address is looked up.
   std::string KeyOf(const std::string& email) const;
 

@@ -66,7 +66,8 @@ std::string EarlierState() {
 
 Answer Ask(Accounts& accounts, const char* method, const std::string& path, const std::string& body = "",
            const std::string& token = "ann") {
-  return accounts.Serve({method, path, "Token " + token, body});
+  const Answer answer = accounts.Serve({method, path, "Token " + token, body});
+  return {answer.status, JSONNode::Parse(answer.ToJSONText())};
 }
 
 class StoreFiles : public TestApp {

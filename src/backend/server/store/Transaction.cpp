@@ -49,12 +49,12 @@ std::vector<JSONNode> Transaction::Records(Table table, const char* statement,
                                            const Database::Values& values) {
   std::vector<JSONNode> records;
   for (const auto& row : _database->Run(statement, values))
-    records.push_back(_store.Read(row[1], Format("{0} {1}", tables[table].name, row[0])));
+    records.push_back(_store.Parse(row[1], Format("{0} {1}", tables[table].name, row[0])));
   return records;
 }
 
 std::string Transaction::Written(Table table, const JSONNode& record) const {
-  return _store.Write(record, Format("{0} {1}", tables[table].name, IdOf(record)));
+  return _store.Write(record.ToJSONText(), Format("{0} {1}", tables[table].name, IdOf(record)));
 }
 
 int Transaction::NewId() {
@@ -140,22 +140,22 @@ void Transaction::AddLearner(const JSONNode& learner) {
   for (const char* kind : progressKinds) record.Set(kind, {});
   _database->Run("INSERT INTO learners VALUES ($1, $2, $3)",
                  {IdOf(record), record["team"].integer(), Written(Store::Learners, record)});
-  for (const char* kind : progressKinds) PutProgress(IdOf(record), kind, learner[kind]);
+  for (const char* kind : progressKinds) PutProgress(IdOf(record), kind, learner[kind].ToJSONText());
 }
 
 std::vector<JSONNode> Transaction::LearnersOf(int teamId) {
   return Records(Store::Learners, "SELECT id, record FROM learners WHERE team_id = $1 ORDER BY id", {teamId});
 }
 
-JSONNode Transaction::WithProgress(JSONNode learner) {
-  const int id = IdOf(learner);
+OrderedMap<std::string, std::string> Transaction::ProgressOf(int learnerId) {
+  OrderedMap<std::string, std::string> progress;
   for (const auto& row :
-       _database->Run("SELECT kind, record FROM progress WHERE learner_id = $1 ORDER BY kind", {id}))
-    learner.Set(row[0], _store.Read(row[1], Format("{0} {1}", row[0], id)));
-  return learner;
+       _database->Run("SELECT kind, record FROM progress WHERE learner_id = $1 ORDER BY kind", {learnerId}))
+    progress[row[0]] = _store.Read(row[1], Format("{0} {1}", row[0], learnerId));
+  return progress;
 }
 
-void Transaction::PutProgress(int learnerId, const std::string& kind, const JSONNode& progress) {
+void Transaction::PutProgress(int learnerId, const std::string& kind, const std::string& progress) {
   _database->Run(
       "INSERT INTO progress VALUES ($1, $2, $3) ON CONFLICT (learner_id, kind) DO UPDATE SET record = $3",
       {learnerId, kind, _store.Write(progress, Format("{0} {1}", kind, learnerId))});

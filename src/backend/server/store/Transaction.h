@@ -45,8 +45,9 @@ class Transaction {
   /// Adds the learner's progress too.
   void AddLearner(const JSONNode& learner);
   std::vector<JSONNode> LearnersOf(int teamId);
-  JSONNode WithProgress(JSONNode learner);
-  void PutProgress(int learnerId, const std::string& kind, const JSONNode& progress);
+  /// The documents of progress by their kind, as JSON text.
+  OrderedMap<std::string, std::string> ProgressOf(int learnerId);
+  void PutProgress(int learnerId, const std::string& kind, const std::string& progress);
 
  private:
   friend Store;
