@@ -3,6 +3,7 @@
 #include <sqlite3.h>
 
 #include <filesystem>
+#include <fstream>
 
 #include "engine/core/Error.h"
 #include "engine/data/Format.h"
@@ -22,7 +23,9 @@ SQLite::SQLite(const std::string& path) : _path(path), _handle(nullptr, &sqlite3
 void SQLite::Check(int result) const {
   if (result == SQLITE_OK || result == SQLITE_DONE) return;
   const std::string message = _path + ": " + sqlite3_errmsg(_handle.get());
-  if (result == SQLITE_CORRUPT || result == SQLITE_NOTADB) throw InvalidDataError(message);
+  // The statements are constants that are known to work, so one that makes no sense to SQLite has met damage.
+  if (result == SQLITE_CORRUPT || result == SQLITE_NOTADB || result == SQLITE_ERROR)
+    throw InvalidDataError(message);
   throw FileError(message);
 }
 
@@ -57,6 +60,11 @@ void SQLite::Begin(Purpose purpose) {
 void SQLite::CheckSoundness() {
   if (const std::string finding = Run("PRAGMA integrity_check(1)").at(0).at(0); finding != "ok")
     throw InvalidDataError(_path + ": " + finding);
+  // The file's format for writers and that for readers, which are always the same. The check doesn't mind a
+  // wrong one, but nobody could write.
+  char header[20]{};
+  std::ifstream(_path, std::ios::binary).read(header, sizeof header);
+  if (header[18] != header[19]) throw InvalidDataError(_path + ": its head is damaged");
 }
 
 void SQLite::CopyTo(const std::string& path) {

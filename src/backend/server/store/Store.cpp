@@ -1,5 +1,6 @@
 #include "backend/server/store/Store.h"
 
+#include <algorithm>
 #include <condition_variable>
 #include <filesystem>
 #include <thread>
@@ -107,7 +108,14 @@ std::string Store::FaultOf(const std::string& path) const {
   try {
     SQLite database(path);
     database.CheckSoundness();
-    if (database.Run("SELECT name FROM sqlite_master").empty()) return Schema::missing;
+    const Database::Rows schema = database.Run(Schema::inSQLite);
+    if (schema.empty()) return Schema::missing;
+    SQLite sound(":memory:");
+    Schema::Create(sound);
+    for (const auto& definition : sound.Run(Schema::inSQLite)) {
+      if (!std::ranges::count(schema, definition))
+        return "the definition of " + definition[1] + " is damaged";
+    }
     for (const auto& row :
          database.Run(_options.cipherKey ? Schema::everyRecord : Schema::brokenRecords.c_str()))
       Parse(row[1], row[0]);

@@ -179,8 +179,14 @@ TEST_F(StoreFiles, ADamagedDatabaseIsSetAsideForItsCopy) {
   const std::string sound = ReadFile(File("accounts.db")),
                     torn = std::string(sound).replace(8192, 4096, 4096, 'x'),
                     garbled = Replace(sound, R"("seventh"})", "##########");
-  for (const std::string& damaged :
-       {std::string("no database"), std::string(), sound.substr(0, 8192), torn, garbled}) {
+  const auto flip = [&](size_t byte, int bit) {
+    std::string flipped = sound;
+    flipped[byte] ^= char(1 << bit);
+    return flipped;
+  };
+  for (const std::string& damaged : {std::string("no database"), std::string(), sound.substr(0, 8192), torn,
+                                     garbled, flip(sound.find("TABLE tokens (hash") + 14, 0),
+                                     flip(sound.find("TABLE teams") + 6, 0), flip(18, 2), flip(47, 5)}) {
     WriteFile(File("accounts.db"), damaged);
     EXPECT_EQ(Level(), 7);
     EXPECT_TRUE(ReadFile(File("accounts.db.damaged")) == damaged);
