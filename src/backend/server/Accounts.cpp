@@ -288,17 +288,20 @@ Answer Accounts::Register(const JSONNode& form) {
 }
 
 Answer Accounts::LogIn(const JSONNode& form, const std::string& sender) {
-  const std::string email = form["email"].text();
-  if (!_guesses.Admit(sender, email)) return LogInRefusal(429, "Too many tries. Please wait a minute.");
-  const JSONNode user = Transaction(_store, Transaction::Reading).UserByEmail(email);
+  const Guesses::Attempt attempt{sender, form["email"].text(), form["password"].text()};
+  if (!_guesses.Admit(attempt)) return LogInRefusal(429, "Too many tries. Please wait a minute.");
+  const JSONNode user = Transaction(_store, Transaction::Reading).UserByEmail(attempt.email);
   const JSONNode& kept = user["password"];
   // An unknown e-mail is hashed too, or the quick answer would tell that it has no account.
-  const std::string hash = HashPassword(form["password"].text(), kept["salt"].text(),
+  const std::string hash = HashPassword(attempt.password, kept["salt"].text(),
                                         user ? kept["iterations"].integer() : _passwordIterations);
   if (!IsSameSecret(ToBase64(hash), kept["hash"].text()))
     return LogInRefusal(400, "E-mail or password is wrong.");
-  _guesses.Forgive(sender, email);
+  _guesses.Forgive(attempt);
   Transaction records(_store, Transaction::Changing);
+  // While the password was hashed, it may have been changed and the account's tokens withdrawn.
+  if (records.Take(Store::Users, user["id"].integer())["password"] != kept)
+    return LogInRefusal(400, "E-mail or password is wrong.");
   return {200, CommitWithToken(records, user["id"].integer())};
 }
 

@@ -2,36 +2,41 @@
 
 #include <algorithm>
 
-#include "engine/data/Crypto.h"
 #include "engine/data/Text.h"
-#include "foundation/Names.h"
 
 namespace TandrelBackend::Server {
 
-/// The key is a hash, so that it stays short however long an e-mail the guesser sends.
-static std::string GuessKey(const std::string& sender, const std::string& email) {
-  return SHA256(sender + " " + ToLower(Trim(email)));
+std::string Guesses::KeyOfAccount(const Attempt& attempt) const {
+  return HMACSHA256(_secret, "account " + attempt.sender + " " + ToLower(Trim(attempt.email)));
 }
 
-bool Guesses::Admit(const std::string& sender, const std::string& email, Clock::time_point now) {
+std::string Guesses::KeyOfPassword(const Attempt& attempt) const {
+  return HMACSHA256(_secret, "password " + attempt.sender + " " + attempt.password);
+}
+
+bool Guesses::Admit(const Attempt& attempt, Clock::time_point now) {
   const std::lock_guard lock(_mutex);
-  const std::string key = GuessKey(sender, email);
-  if (const auto found = _attempts.find(key);
-      found != _attempts.end() && found->second.count >= freeAttempts && now < found->second.next)
-    return false;
   std::erase_if(_attempts,
                 [&](const auto& entry) { return entry.second.next + std::chrono::hours(1) < now; });
-  Attempts& attempts = _attempts[key];
-  const int doublings = ++attempts.count - freeAttempts;
-  attempts.next = now;
-  if (doublings >= 0)
-    attempts.next += std::min(std::chrono::seconds(1 << std::min(doublings, 20)), longestWait);
+  Attempts* const counted[] = {&_attempts[KeyOfAccount(attempt)], &_attempts[KeyOfPassword(attempt)]};
+  if (std::ranges::any_of(
+          counted, [&](const Attempts* made) { return made->count >= freeAttempts && now < made->next; }))
+    return false;
+  for (Attempts* made : counted) {
+    const int doublings = ++made->count - freeAttempts;
+    made->next = now;
+    if (doublings >= 0)
+      made->next += std::min(std::chrono::seconds(1 << std::min(doublings, 20)), longestWait);
+  }
   return true;
 }
 
-void Guesses::Forgive(const std::string& sender, const std::string& email) {
+void Guesses::Forgive(const Attempt& attempt) {
   const std::lock_guard lock(_mutex);
-  _attempts.erase(GuessKey(sender, email));
+  _attempts.erase(KeyOfAccount(attempt));
+  // Not all of them, or a guesser could have them forgotten by an own account with that password.
+  if (const auto found = _attempts.find(KeyOfPassword(attempt)); found != _attempts.end())
+    found->second.count = std::max(found->second.count - 1, 0);
 }
 
 }  // namespace TandrelBackend::Server

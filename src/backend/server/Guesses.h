@@ -5,10 +5,15 @@
 #include <mutex>
 #include <string>
 
+#include "engine/data/Crypto.h"
+#include "foundation/Names.h"
+
 namespace TandrelBackend::Server {
 
-/// Slows down whoever tries password after password. Attempts count for one account from one network address,
-/// so that a stranger's guesses never keep the account's owner waiting.
+/// Slows down whoever tries password after password on one account, or one password on account after account.
+/// Attempts count for one network address, so that a stranger's guesses never keep the account's owner
+/// waiting. Nor do they keep a class waiting that signs in from the same address, since right passwords don't
+/// count.
 class Guesses {
  public:
   using Clock = std::chrono::steady_clock;
@@ -16,11 +21,15 @@ class Guesses {
   static constexpr int freeAttempts = 5;
   static constexpr std::chrono::seconds longestWait{60};
 
+  struct Attempt {
+    std::string sender, email, password;
+  };
+
   /// Counts an attempt, unless it comes too early: after the free ones the wait begins at a second and
   /// doubles.
-  bool Admit(const std::string& sender, const std::string& email, Clock::time_point now = Clock::now());
-  /// Forgets the attempts, once the password was right.
-  void Forgive(const std::string& sender, const std::string& email);
+  bool Admit(const Attempt& attempt, Clock::time_point now = Clock::now());
+  /// Tells that the password was right: forgets the attempts on the account, and this one of the password.
+  void Forgive(const Attempt& attempt);
 
  private:
   struct Attempts {
@@ -28,6 +37,11 @@ class Guesses {
     Clock::time_point next;
   };
 
+  // The keys are hashes, so that they stay short and tell no password.
+  std::string KeyOfAccount(const Attempt& attempt) const;
+  std::string KeyOfPassword(const Attempt& attempt) const;
+
+  const std::string _secret = RandomBytes(32);
   std::mutex _mutex;
   std::map<std::string, Attempts> _attempts;
 };

@@ -1,5 +1,6 @@
 #include <filesystem>
 #include <sstream>
+#include <thread>
 
 #include "backend/server/Commands.h"
 #include "backend/server/store/SQLite.h"
@@ -165,28 +166,56 @@ TEST_F(BackEndServer, APrivateCertificateCountsOnceTheAppIsToldOfIt) {
 }
 
 TEST_F(BackEndServer, AGuesserWaitsAndTheFamilyDoesNot) {
-  const auto logIn = [&](const char* sender, const char* password) {
-    const JSONNode form = JSONNode().Set("email", ann.email).Set("password", password);
+  const auto logIn = [&](const std::string& sender, const std::string& password,
+                         const std::string& email = "ann@example.org") {
+    const JSONNode form = JSONNode().Set("email", email).Set("password", password);
     return backEnd.server->accounts.Serve({"POST", "auth/login", "", form.ToJSONText(), "", sender}).status;
   };
   int guesses = 0;
   while (guesses < 100 && logIn("10.0.0.66", "sea shells") == 400) ++guesses;
   EXPECT_LT(guesses, 100);
   for (int tablet = 0; tablet < 30; ++tablet) EXPECT_EQ(logIn("10.0.0.1", backEnd.password), 200);
+
+  int accounts = 0;
+  while (accounts < 60 && logIn("10.0.0.1", "12345678", ToText(accounts) + "@example.org") == 400) ++accounts;
+  EXPECT_LT(accounts, 60);
+  EXPECT_EQ(logIn("10.0.0.1", backEnd.password), 200) << "a class beside the guesser gets in";
 }
 
 TEST(Guesses, TheWaitDoublesUpToAMinuteAndIsForgottenAfterAnHour) {
-  Server::Guesses guesses;
-  const auto admits = [&](int second) {
-    return guesses.Admit("10.0.0.66", second % 2 ? "ann@example.org" : " ANN@example.org",
-                         Server::Guesses::Clock::time_point(std::chrono::seconds(second)));
-  };
-  std::string admitted;
-  for (int second = 0; second < 200; ++second) {
-    while (admits(second)) admitted += Format("{0} ", second);
+  for (const bool isOfOneAccount : {true, false}) {
+    Server::Guesses guesses;
+    int tries = 0;
+    const auto admits = [&](int second) {
+      const std::string other = ToText(++tries), email = isOfOneAccount ? "ann@example.org" : other;
+      return guesses.Admit(
+          {"10.0.0.66", tries % 2 ? email : " " + ToUpper(email), isOfOneAccount ? other : "1234"},
+          Server::Guesses::Clock::time_point(std::chrono::seconds(second)));
+    };
+    std::string admitted;
+    for (int second = 0; second < 200; ++second) {
+      while (admits(second)) admitted += Format("{0} ", second);
+    }
+    EXPECT_EQ(admitted, "0 0 0 0 0 1 3 7 15 31 63 123 183 ");
+    EXPECT_TRUE(admits(4000) && admits(4000));
   }
-  EXPECT_EQ(admitted, "0 0 0 0 0 1 3 7 15 31 63 123 183 ");
-  EXPECT_TRUE(admits(4000) && admits(4000));
+}
+
+TEST_F(BackEndServer, NoTokenOfTheOldPasswordOutlivesItsWithdrawal) {
+  const Server::Store::Options store{.folder = backEnd.folder.path, .isVisit = true};
+  Server::Accounts slow(store, 500'000), quick(store, 10);
+  slow.SetPassword(ann.user, "sea shells");
+  std::string token;
+  {
+    const std::jthread signingIn([&] {
+      const JSONNode form = JSONNode().Set("email", ann.email).Set("password", "sea shells");
+      token = slow.Serve({"POST", "auth/login", "", form.ToJSONText()}).body["key"].text();
+    });
+    std::this_thread::sleep_for(std::chrono::milliseconds(50));
+    quick.SetPassword(ann.user, "ginger biscuits");
+    quick.WithdrawTokens(ann.user);
+  }
+  EXPECT_FALSE(quick.UserOf({.authorization = "Token " + token}));
 }
 
 TEST_F(BackEndServer, CommandsChangeWhatNoCallCanWhileItRuns) {
