@@ -31,7 +31,8 @@ void Caller::CheckToken() {
   Await(_context.workers, [this](Site& site, const Request& request) {
     return [this, isSignedIn = site.IsSignedIn(request)] {
       if (!isSignedIn) return Respond(Response::Refusal(401, "Invalid token."));
-      if (!Hold(_request.body.size() + _unread)) return Respond(TooMuchAtOnce());
+      _isLong = true;
+      _request.body.reserve(_request.body.size() + _unread);
       _stage = Stage::Reading;
       ServeOnceComplete();
     };
@@ -46,6 +47,7 @@ void Caller::OnReceived(std::string_view bytes) {
     return;
   }
   _request.body += bytes;
+  if (_isLong && !Hold(_request.body.size())) return Respond(TooMuchAtOnce());
   if (_stage == Stage::Reading) ServeOnceComplete();
 }
 
@@ -67,6 +69,7 @@ void Caller::OnFailed() { Respond(Response::Refusal(500, "The server could not d
 
 void Caller::Respond(const Response& response) {
   _stage = Stage::Responding;
+  std::string().swap(_request.body);
   _response = std::string(LWS_PRE, '\0') +
               Format("HTTP/1.1 {0} \r\nContent-Type: {1}\r\nContent-Length: {2}\r\nConnection: close\r\n\r\n",
                      response.status, response.type, response.body.size());
@@ -91,12 +94,29 @@ bool Caller::OnWritable() {
 void Caller::AllowStall() { CloseAfter(3 * _context.options.patience); }
 
 bool Caller::Hold(size_t bytes) {
-  size_t& ofSender = _context.heldBytes[_request.sender];
-  ofSender -= _held;
-  _held = ofSender + bytes <= mostHeldForOneSender ? bytes : 0;
-  ofSender += _held;
-  if (ofSender == 0) _context.heldBytes.erase(_request.sender);
-  return _held == bytes;
+  PeerContext::Holders& ofSender = _context.holders[_request.sender];
+  if (!_held && bytes) ofSender.callers.push_back(this);
+  if (_held && !bytes) ofSender.callers.remove(this);
+  ofSender.bytes += bytes - _held;
+  _held = bytes;
+  while (ofSender.bytes > mostHeldForOneSender) {
+    // What a worker has can't be taken back.
+    const auto oldest =
+        std::ranges::find_if(ofSender.callers, [](Caller* each) { return each->_stage != Stage::Working; });
+    if (oldest == ofSender.callers.end() || *oldest == this) return Hold(0), false;
+    (*oldest)->GiveWay();
+  }
+  if (ofSender.callers.empty()) _context.holders.erase(_request.sender);
+  return true;
+}
+
+void Caller::GiveWay() {
+  _stage = Stage::Responding;
+  std::string().swap(_request.body);
+  std::string().swap(_response);
+  _written = 0;
+  Hold(0);
+  CloseAfter(LWS_TO_KILL_ASYNC);
 }
 
 }  // namespace TandrelBackend::Server

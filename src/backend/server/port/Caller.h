@@ -10,7 +10,9 @@ class Caller : public Peer {
   static constexpr size_t longestBodyWithoutToken = 16 << 10;
   /// A child's history grows by a megabyte in some 4,000 games.
   static constexpr size_t longestBody = 8 << 20;
-  /// Anybody can register, so a token alone must not let a sender fill the memory by many connections.
+  /// Anybody can register, so a token alone must not let a sender fill the memory by many connections. Beyond
+  /// this, the connection that has been at it for longest is dropped: a school is one sender, and somebody
+  /// who stalls there must not keep the others out.
   static constexpr size_t mostHeldForOneSender = 64 << 20;
 
   using Peer::Peer;
@@ -28,11 +30,14 @@ class Caller : public Peer {
   void ServeOnceComplete();
   void Respond(const Response& response);
   void AllowStall();
-  /// Counts the bytes against the sender in place of those counted before. False when they are too many.
+  /// Counts the bytes against the sender in place of those counted before. False when they are too many and
+  /// nobody else can give way.
   bool Hold(size_t bytes);
+  void GiveWay();
 
   Stage _stage = Stage::Reading;
   size_t _unread = 0;  // of the body
+  bool _isLong = false;
   std::string _response;
   size_t _written = 0;
   size_t _held = 0;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <list>
 #include <map>
 #include <memory>
 #include <string_view>
@@ -13,15 +14,23 @@ struct lws;
 
 namespace TandrelBackend::Server {
 
+class Caller;
+
 /// What the peers of a port share.
 struct PeerContext {
+  /// The callers of one sender that hold long bodies or responses in memory, in the order in which they
+  /// began.
+  struct Holders {
+    std::list<Caller*> callers;
+    size_t bytes = 0;
+  };
+
   const Port::Options options;
   Site& site;
   /// Runs a step on the port's thread. Any thread may call it.
   std::function<void(std::function<void()>)> post;
   Workers workers, slowWorkers;
-  /// The bytes of long bodies and responses that are in memory, by sender. For the port's thread only.
-  std::map<std::string, size_t> heldBytes;
+  std::map<std::string, Holders> holders;  ///< By sender. For the port's thread only.
 };
 
 /// The other end of one connection, from the end of its request's head until it closes.

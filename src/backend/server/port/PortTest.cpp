@@ -101,24 +101,22 @@ TEST_F(ServerPort, AnswersBesideStalledAndSlowRequests) {
   EXPECT_TRUE(others.back().ReadAll().starts_with("HTTP/1.1 200"));
 }
 
-TEST_F(ServerPort, HoldsOnlySoManyLongBodiesOfOneSender) {
-  const auto head = [](const char* sender) {
-    return Format(
-        "POST / HTTP/1.1\r\nAuthorization: good\r\nX-Forwarded-For: {0}\r\nContent-Length: {1}\r\n\r\n",
-        sender, Caller::longestBody);
-  };
+TEST_F(ServerPort, WhoeverStallsForLongestGivesWayWhenOneSenderHoldsTooMuch) {
+  const std::string head = Format(
+      "POST / HTTP/1.1\r\nAuthorization: good\r\nX-Forwarded-For: 10.0.0.1\r\nContent-Length: {0}\r\n\r\n",
+      Caller::longestBody);
   const std::string body(Caller::longestBody, 'x');
-  const auto status = [&](const char* sender) { return Exchange(head(sender) + body).substr(9, 3); };
-  // Each client reads only the start of its long response, so the port has to hold on to the rest.
+  // One client has announced a long body, some lack its last byte, and some don't read their long response.
   std::vector<RawClient> stalled;
-  while (stalled.size() < Caller::mostHeldForOneSender / (body.size() + 100)) {
-    stalled.emplace_back(Connect()).Write(head("10.0.0.66") + body);
-    ASSERT_EQ(stalled.back().Read(12), "HTTP/1.1 200");
+  stalled.emplace_back(Connect()).Write(head + "x");
+  for (size_t held = 0; held < 2 * Caller::mostHeldForOneSender; held += body.size()) {
+    const bool isComplete = held >= Caller::mostHeldForOneSender;
+    stalled.emplace_back(Connect()).Write((head + body).substr(0, head.size() + body.size() - !isComplete));
+    if (isComplete) ASSERT_EQ(stalled.back().Read(12), "HTTP/1.1 200");
   }
-  EXPECT_EQ(status("10.0.0.66"), "429");
-  EXPECT_EQ(status("10.0.0.2"), "200");
-  stalled.back().ReadAll();
-  EXPECT_EQ(status("10.0.0.66"), "200");
+  EXPECT_TRUE(Exchange(head + body).starts_with("HTTP/1.1 200"));
+  EXPECT_EQ(stalled[1].ReadAll(), "");
+  EXPECT_GT(stalled.back().ReadAll().size(), body.size());
 }
 
 TEST_F(ServerPort, ClosesASocketWhoseTokenIsWithdrawn) {
