@@ -23,12 +23,40 @@ static bool IsNestedWithin(const JSONNode& node, int levels) {
   return !node.isObject() || std::ranges::all_of(node.members(), fits, &JSONNode::Members::Entry::second);
 }
 
-static JSONNode Merged(JSONNode table, const JSONNode& changes, size_t limit) {
+void RoomCore::Properties::Merge(const JSONNode& changes, size_t limit) {
   // Properties are passed on inside deeper messages, which the other devices must still be able to read.
   Require(IsNestedWithin(changes, 4), "The properties are nested too deep.");
-  for (const auto& [key, value] : changes.members()) table.Set(key, value);
-  Require(table.ToJSONText().size() <= limit, "The properties are too large.");
-  return table;
+  constexpr size_t marks = 2;  // a colon and a comma
+  std::vector<std::pair<std::string, std::string>> texts;
+  size_t size = _size;
+  for (const auto& [name, value] : changes.members()) {
+    texts.emplace_back(name, value.ToJSONText());
+    const std::string* before = _texts.Find(name);
+    size += texts.back().second.size();
+    size -= before ? before->size() : 0;
+    size += before ? 0 : JSONNode(name).ToJSONText().size() + marks;
+  }
+  Require(size <= limit, "The properties are too large.");
+  for (auto& [name, text] : texts) _texts[name] = std::move(text);
+  _size = size;
+}
+
+JSONNode RoomCore::Properties::operator[](const std::string& name) const {
+  const std::string* text = _texts.Find(name);
+  return text ? JSONNode::Parse(*text) : JSONNode();
+}
+
+JSONNode RoomCore::Properties::ToJSON() const {
+  JSONNode all = JSONNode::Object();
+  for (const auto& [name, text] : _texts) all.Set(name, JSONNode::Parse(text));
+  return all;
+}
+
+/// A filter is only ever compared with the one text that would select the room; nothing interprets it.
+void RoomCore::Room::Merge(const JSONNode& changes, size_t limit) {
+  properties.Merge(changes, limit);
+  if (family.empty() || !changes["C0"].isMissing() || !changes["C1"].isMissing())
+    family = "C0 == " + properties["C0"]["i"].text() + " AND C1 == " + properties["C1"]["i"].text();
 }
 
 static JSONNode WithListed(JSONNode listed, const JSONNode& request) {
@@ -40,19 +68,18 @@ static JSONNode WithListed(JSONNode listed, const JSONNode& request) {
   return listed;
 }
 
-/// A filter is only ever compared with the one text that would select the room; nothing interprets it.
-static bool Passes(const JSONNode& properties, const std::string& filter) {
-  const std::string own =
-      "C0 == " + properties["C0"]["i"].text() + " AND C1 == " + properties["C1"]["i"].text();
-  return filter.empty() || std::ranges::count(Split(filter, ";"), own);
-}
-
 JSONNode RoomCore::Peer::Describe() const {
-  return JSONNode::Object().Set("number", number).Set("nick", nick).Set("props", properties);
+  return JSONNode::Object().Set("number", number).Set("nick", nick).Set("props", properties.ToJSON());
 }
 
 void RoomCore::OnOpened(Connection connection, std::optional<Identity> identity) {
   const Identity who = identity.value_or(Identity());
+  int& ofAccount = _peersOfAccount[who.user];
+  if (ofAccount == mostPeersOfAccount) {
+    send(connection, Message("bye").Set("cause", "There are too many devices.").ToJSONText());
+    return close(connection);
+  }
+  ++ofAccount;
   _peers[connection] = {.connection = connection, .lobby = {who.user, who.team, ""}};
 }
 
@@ -72,6 +99,8 @@ void RoomCore::OnClosed(Connection connection) {
   const auto found = _peers.find(connection);
   if (found == _peers.end()) return;
   Remove(found->second);
+  const auto account = _peersOfAccount.find(std::get<0>(found->second.lobby));
+  if (--account->second == 0) _peersOfAccount.erase(account);
   _peers.erase(found);
 }
 
@@ -118,7 +147,7 @@ void RoomCore::Handle(Peer& peer, std::string_view text) {
 void RoomCore::Greet(Peer& peer, const JSONNode& request) {
   std::get<std::string>(peer.lobby) = NameIn(request["version"]);
   peer.nick = NameIn(request["nick"]);
-  peer.properties = Merged(peer.properties, request["props"], largestPlayer);
+  peer.properties.Merge(request["props"], largestPlayer);
   peer.hasGreeted = true;
   Tell(peer, Message("welcome").Set("region", "local"));
 }
@@ -132,11 +161,12 @@ void RoomCore::Ping(Peer& peer, const JSONNode& request) {
 }
 
 void RoomCore::ListRooms(Peer& peer, const JSONNode& request) {
-  const std::string filter = NameIn(request["where"]);
+  const std::vector<std::string> families = Split(NameIn(request["where"]), ";");
+  const bool takesAll = request["where"].text().empty();
   JSONNode list = JSONNode::Array();
   if (const auto lobby = _lobbies.find(peer.lobby); lobby != _lobbies.end()) {
     for (const auto& [name, room] : lobby->second) {
-      if (!Passes(room.properties, filter)) continue;
+      if (!takesAll && !std::ranges::count(families, room.family)) continue;
       JSONNode shown = JSONNode::Object();
       for (const JSONNode& key : room.listed.elements()) shown.Set(key.text(), room.properties[key.text()]);
       list.Add(JSONNode::Object()
@@ -168,13 +198,24 @@ void RoomCore::Join(Peer& peer, const JSONNode& request) {
   Admit(peer, *room);
 }
 
+bool RoomCore::HasSpaceFor(const Lobby& lobby) const {
+  const int account = std::get<0>(lobby);
+  size_t ofAccount = 0, ofTeam = 0;
+  for (auto each = _lobbies.lower_bound({account, 0, ""}); each != _lobbies.end(); ++each) {
+    if (std::get<0>(each->first) != account) break;
+    ofAccount += each->second.size();
+    if (each->first == lobby) ofTeam = each->second.size();
+  }
+  return _roomCount < mostRooms && ofAccount < mostRoomsOfAccount && ofTeam < mostRoomsOfTeam;
+}
+
 /// Nothing when there are too many.
 RoomCore::Room* RoomCore::Create(const Peer& creator, const JSONNode& request) {
   Room room{.name = request["name"].text(),
             .maxPlayers = std::clamp(request["max"].integer(), 1, mostPlayers),
-            .properties = Merged(JSONNode::Object(), request["props"], largestProperties / 2),
             .listed = WithListed(JSONNode::Array(), request)};
-  if (_roomCount == mostRooms || _lobbies[creator.lobby].size() == mostRoomsOfTeam) return nullptr;
+  room.Merge(request["props"], largestProperties / 2);
+  if (!HasSpaceFor(creator.lobby)) return nullptr;
   ++_roomCount;
   return &(_lobbies[creator.lobby][room.name] = room);
 }
@@ -193,7 +234,7 @@ void RoomCore::Admit(Peer& peer, Room& room) {
                  .Set("created", peer.number == 1)
                  .Set("me", peer.number)
                  .Set("master", room.master())
-                 .Set("props", room.properties)
+                 .Set("props", room.properties.ToJSON())
                  .Set("scene", room.scene)
                  .Set("players", players)
                  .Set("history", room.history.size()));
@@ -227,19 +268,16 @@ void RoomCore::SetRoomProperties(Peer& peer, const JSONNode& request) {
     return std::ranges::count(room.listed.elements(), JSONNode(entry.first));
   };
   if (!peer.isMaster() && !std::ranges::all_of(request["props"].members(), isListed)) return;
-  const size_t size = room.properties.ToJSONText().size();
-  _written += size;
-  JSONNode properties =
-      Merged(room.properties, request["props"], std::max(peer.ShareOf(largestProperties), size));
-  if (peer.isMaster()) room.listed = WithListed(room.listed, request);
-  room.properties = std::move(properties);
+  const JSONNode listed = peer.isMaster() ? WithListed(room.listed, request) : room.listed;
+  room.Merge(request["props"], std::max(peer.ShareOf(largestProperties), room.properties.size()));
+  room.listed = listed;
   TellAll(room, Message("roomProps").Set("props", request["props"]).ToJSONText());
 }
 
 /// Players set only their own properties.
 void RoomCore::SetPlayerProperties(Peer& peer, const JSONNode& request) {
   if (request["nick"]) peer.nick = NameIn(request["nick"]);
-  peer.properties = Merged(peer.properties, request["props"], largestPlayer);
+  peer.properties.Merge(request["props"], largestPlayer);
   if (!peer.room) return;
   TellAll(*peer.room, Message("playerProps")
                           .Set("player", peer.number)

@@ -17,6 +17,9 @@ namespace TandrelBackend::Server {
 class RoomCore : public SocketService {
  public:
   static constexpr int mostPlayers = 16, mostRoomsOfTeam = 16, mostRooms = 20'000;
+  /// Whatever teams and versions they name. So twenty classes of a school may share an account, with three
+  /// boats for each.
+  static constexpr int mostRoomsOfAccount = 64, mostPeersOfAccount = 8 * mostRoomsOfAccount;
   // In bytes. Members other than the master may together fill only half of a room's properties and history,
   // so that they can't use up what the master needs. `mostPerSecond` counts a peer's requests and what they
   // make the service write.
@@ -37,6 +40,20 @@ class RoomCore : public SocketService {
   using Lobby = std::tuple<int, int, std::string>;
   struct Peer;
 
+  /// Properties by name. Each is kept as its JSON text, since a tree can take a hundred times the memory.
+  class Properties {
+   public:
+    /// Fails with an InvalidDataError, and changes nothing, when all of them would take more than the limit.
+    void Merge(const JSONNode& changes, size_t limit);
+    JSONNode operator[](const std::string& name) const;
+    JSONNode ToJSON() const;
+    size_t size() const { return _size; }
+
+   private:
+    OrderedMap<std::string, std::string> _texts;
+    size_t _size = 2;  // of all, as JSON
+  };
+
   struct Kept {
     std::string message;
     int view = 0;   // of the object that the message creates
@@ -46,18 +63,21 @@ class RoomCore : public SocketService {
   struct Room {
     std::string name, scene;
     int maxPlayers = 0, lastNumber = 0;
-    JSONNode properties = JSONNode::Object(), listed = JSONNode::Array();
+    Properties properties;
+    std::string family;  // what a filter has to name, to find the room
+    JSONNode listed = JSONNode::Array();
     std::map<int, Peer*> players;  // by number
     std::vector<Kept> history;
 
     int master() const { return players.begin()->first; }
+    void Merge(const JSONNode& changes, size_t limit);
   };
   struct Peer {
     Connection connection = 0;
     Lobby lobby;
     bool hasGreeted = false;
     std::string nick;
-    JSONNode properties = JSONNode::Object();
+    Properties properties;
     Room* room = nullptr;
     int number = 0;
     std::chrono::steady_clock::time_point secondBegan;
@@ -83,6 +103,7 @@ class RoomCore : public SocketService {
   void RaiseEvent(Peer& peer, const JSONNode& request);
   void LoadScene(Peer& peer, const JSONNode& request);
 
+  bool HasSpaceFor(const Lobby& lobby) const;
   Room* Create(const Peer& creator, const JSONNode& request);
   void Admit(Peer& peer, Room& room);
   void Remove(Peer& peer);
@@ -92,6 +113,7 @@ class RoomCore : public SocketService {
   void TellAll(const Room& room, const std::string& message, const Peer* except = nullptr);
 
   std::unordered_map<Connection, Peer> _peers;
+  std::unordered_map<int, int> _peersOfAccount;
   std::map<Lobby, std::map<std::string, Room>> _lobbies;
   int _roomCount = 0;
   size_t _written = 0;  // bytes, for the request that is being handled

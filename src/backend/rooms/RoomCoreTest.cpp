@@ -92,6 +92,15 @@ TEST_F(RoomCoreTest, RoomsAreKeptApartByAccountTeamAndVersion) {
   EXPECT_EQ(Take(Join(Open())), (Texts{"createFailed", "joinFailed"}));
 }
 
+TEST_F(RoomCoreTest, AnAccountHasSoManyRoomsAndDevicesWhateverItCallsThem) {
+  int rooms = 0, devices = 0;
+  while (Last(Join(Open({1, rooms % 5}, ToText(rooms))))["ev"].text() == "joined") ++rooms;
+  EXPECT_EQ(rooms, RoomCore::mostRoomsOfAccount);
+  for (devices = rooms + 1; closed.empty(); ++devices) Open({1, 5}, ToText(devices));
+  EXPECT_EQ(devices, RoomCore::mostPeersOfAccount + 1);
+  EXPECT_EQ(Last(Join(Open({2, 5})))["ev"].text(), "joined");
+}
+
 TEST_F(RoomCoreTest, AnOffenceCostsOnlyTheOffenderItsConnection) {
   const std::string much(RoomCore::largestProperties * 2 / 3, 'x');
   const std::string kept = R"({"op":"event","keep":true,"data":")" + much + "\"}";
@@ -121,12 +130,20 @@ TEST_F(RoomCoreTest, AnOffenceCostsOnlyTheOffenderItsConnection) {
 
 TEST_F(RoomCoreTest, ShortRequestsThatMakeMuchWorkCountAsAFlood) {
   const std::string much(RoomCore::largestProperties * 2 / 3, 'x');
-  for (const char* request : {R"({"op":"rooms","where":""})", R"({"op":"roomProps","props":{}})"}) {
-    const int peer = Join(Open());
-    Say(peer, R"({"op":"roomProps","props":{"C0":")" + much + "\"}}");
-    for (int i = 0; i < 10'000 && !closed.contains(peer); ++i, heard.clear()) Say(peer, request);
-    EXPECT_TRUE(closed.contains(peer)) << request;
-  }
+  const int peer = Join(Open());
+  Say(peer, R"({"op":"roomProps","props":{"C0":")" + much + "\"}}");
+  for (int i = 0; i < 10'000 && !closed.contains(peer); ++i, heard.clear())
+    Say(peer, R"({"op":"rooms","where":""})");
+  EXPECT_TRUE(closed.contains(peer));
+}
+
+TEST_F(RoomCoreTest, WhatAGuestPadsCostsNobodyElseTheConnection) {
+  const std::string padding(RoomCore::largestProperties / 3, 'x');
+  const int host = Join(Open()), guest = Join(Open());
+  Say(guest, R"({"op":"roomProps","props":{"C0":")" + padding + "\"}}");
+  // The app answers each change of the crew with the room's status.
+  for (int i = 0; i < 200; ++i) Say(host, R"({"op":"roomProps","props":{"C1":{"i":5}}})");
+  EXPECT_TRUE(closed.empty());
 }
 
 TEST_F(RoomCoreTest, AHistoryThatOthersHaveFilledCostsNobodyTheConnection) {
