@@ -123,17 +123,18 @@ TEST_F(TeamFamilyTest, AGuestIgnoresNonsenseAndTakesOverWhenTheHostLeaves) {
   EXPECT_TRUE(IsIn("TeamSearch"));
 }
 
-TEST_F(TeamFamilyTest, ATapThatComesAfterItsRoundMovesNothing) {
+TEST_F(TeamFamilyTest, OnlyTheFirstTapOfARoundMovesTheGameOn) {
   StartSearch();
-  ScriptedPeer late = Peer("Ben");
-  late.Join("lion");
-  const auto tap = [&] {
-    late.Say(R"({"op":"call","view":5,"name":"EvaluateCorrectEvent","to":"master"})");
+  ScriptedPeer guest = Peer("Ben");
+  guest.Join("lion");
+  const auto tap = [&](int times) {
+    while (times-- > 0) guest.Say(R"({"op":"call","view":5,"name":"EvaluateCorrectEvent","to":"master"})");
     Pass(.5f);
   };
-  tap();
+  tap(1000);
+  ASSERT_TRUE(roomService().inRoom()) << "the room would not keep as many answers";
   ASSERT_TRUE(IsInPhase("roundEnd"));
-  tap();
+  tap(1);
   EXPECT_TRUE(IsInPhase("roundEnd"));
 }
 

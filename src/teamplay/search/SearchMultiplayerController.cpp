@@ -40,9 +40,11 @@ void SearchMultiplayerController::OnFrame() {
   Log::Info("click");
 }
 
-// A tap that arrives after its round has ended must not move a later phase on.
+// A tap that arrives after its round has ended must not move a later phase on. Nor must more taps of one
+// round have the host send more calls: the room keeps them all, and would throw out who fills it.
 void SearchMultiplayerController::EvaluateCorrectEvent() {
-  if (IsIn("roundStart")) _gameFlow->current()->Next();
+  if (IsIn("roundStart") && std::exchange(_endedRound, _roundIndex) != _roundIndex)
+    _gameFlow->current()->Next();
 }
 
 void SearchMultiplayerController::LeadPhase() {

@@ -47,7 +47,7 @@ class SearchMultiplayerController : public MinigameModule {
   const Ref<NetworkView> _view = Attach<NetworkView>();
   InRoomCallbacksListener _room;
   RoutineHandle _leading;
-  int _roundIndex = 0;
+  int _roundIndex = 0, _endedRound = 0;
 };
 
 }  // namespace Tandrel::Multiplayer
