@@ -21,7 +21,7 @@ Server::HTTPServer& BackEndAddress::OwnServer() {
   auto& server = RunState<std::optional<Server::HTTPServer>>();
   if (!server) {
     server.emplace(Server::HTTPServer::Options{
-        .store = {DataFolder::path() + "/server", CipherKey::FromPassword(Device::id(), "server", 1000)},
+        .store = {DataFolder::path() + "/server", Server::Store::KeyOfDevice(Device::id())},
         // The only peer is this app, which must not be dropped while it loads or is suspended.
         .port = {.admitsGuests = true, .patience = 600},
         .contentFolder = ContentFile(""),

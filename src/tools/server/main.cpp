@@ -98,8 +98,21 @@ class HiddenTyping {
   termios _before{};
 };
 
+/// The id that the app has given this device for its user; the key of the app's own store comes from it.
+static std::string DeviceId() {
+  const auto environment = [](const char* name) -> std::string {
+    const char* value = std::getenv(name);
+    return value ? value : "";
+  };
+  const std::string given = environment("XDG_CONFIG_HOME"),
+                    folder = (given.empty() ? environment("HOME") + "/.config" : given) + "/tandrel",
+                    set = Setting(folder, "device-id");
+  return set.empty() ? ReadFile(folder + "/device-id") : set;
+}
+
 static int Visit(Store::Options store, const std::vector<std::string>& words) {
   store.isVisit = true;
+  if (FileExists(store.folder + "/sealed.db")) store.cipherKey = Store::KeyOfDevice(DeviceId());
   Accounts accounts(store, Accounts::usualPasswordIterations);
   std::optional<HiddenTyping> typing;
   if (words[0] == "set-password") typing.emplace();

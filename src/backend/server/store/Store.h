@@ -33,6 +33,9 @@ class Store {
   explicit Store(Options options);
   ~Store();
 
+  /// The key of the store that an app keeps on the device with that id.
+  static CipherKey KeyOfDevice(const std::string& id) { return CipherKey::FromPassword(id, "server", 1000); }
+
  private:
   friend Transaction;
   class Keeper;
