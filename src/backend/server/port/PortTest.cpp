@@ -109,8 +109,8 @@ TEST_F(ServerPort, WhoeverStallsForLongestGivesWayWhenOneSenderHoldsTooMuch) {
   // One client has announced a long body, some lack its last byte, and some don't read their long response.
   std::vector<RawClient> stalled;
   stalled.emplace_back(Connect()).Write(head + "x");
-  for (size_t held = 0; held < 2 * Caller::mostHeldForOneSender; held += body.size()) {
-    const bool isComplete = held >= Caller::mostHeldForOneSender;
+  for (size_t held = 0; held <= Caller::mostHeldForOneSender + body.size(); held += body.size()) {
+    const bool isComplete = held >= Caller::mostHeldForOneSender / 2;
     stalled.emplace_back(Connect()).Write((head + body).substr(0, head.size() + body.size() - !isComplete));
     if (isComplete) ASSERT_EQ(stalled.back().Read(12), "HTTP/1.1 200");
   }

@@ -19,7 +19,9 @@ inline constexpr char everyRecord[] =
 inline const std::string brokenRecords =
     std::string("SELECT * FROM (") + everyRecord + ") WHERE NOT json_valid(record)";
 
-/// Selects the definitions of all tables and indexes, which SQLite's own check takes as they are.
+/// Selects the definitions of all tables and indexes, which SQLite's own check takes as they are. `Store`
+/// takes a missing or different one for damage, so a version that changes them has to know the earlier ones
+/// too.
 inline constexpr char inSQLite[] = "SELECT type, name, tbl_name, sql FROM sqlite_master";
 
 /// Makes the tables that aren't there, and answers whether the database is new.
