@@ -41,6 +41,11 @@ void Lumaglyph::phonemeContainerAlpha(float value) {
   UpdatePhonemeValues();
 }
 
+void Lumaglyph::phonemeContainerMaterial(const PhonemeMaterial& value) {
+  _phonemeMaterial = value;
+  UpdatePhonemeValues();
+}
+
 void Lumaglyph::SetColor(Color value) {
   phonemeContainerColor(value);
   color = value;
@@ -161,6 +166,7 @@ void Lumaglyph::UpdatePhonemeValues() {
     for (const auto& phoneme : gpc.phonemes) {
       phoneme->color = _phonemeColor;
       phoneme->alpha(_phonemeAlpha);
+      phoneme->material(_phonemeMaterial);
     }
   }
 }

@@ -53,11 +53,13 @@ class Lumaglyph : public Label {
   /// The whole text at the last refresh, of which a draw mode may show less.
   const std::string& rawText() const { return _rawText; }
 
-  // Colour and alpha reach the cues at once, without a refresh.
+  // Colour, alpha and material reach the cues at once, without a refresh.
   Color phonemeContainerColor() const { return _phonemeColor; }
   void phonemeContainerColor(Color value);
   float phonemeContainerAlpha() const { return _phonemeAlpha; }
   void phonemeContainerAlpha(float value);
+  const PhonemeMaterial& phonemeContainerMaterial() const { return _phonemeMaterial; }
+  void phonemeContainerMaterial(const PhonemeMaterial& value);
   /// `SetColor` and `SetAlpha` apply to both letters and cues.
   void SetColor(Color value);
   void SetAlpha(float value);
@@ -122,6 +124,7 @@ class Lumaglyph : public Label {
   std::string _rawText, _shownText;
   Color _phonemeColor = white;
   float _phonemeAlpha = 1;
+  PhonemeMaterial _phonemeMaterial;
   std::deque<LumaglyphGPC> _gpcs;
   Ref<SceneObject> _phonemes;
   std::pair<Layer, int> _phonemeOrder{layer, order};

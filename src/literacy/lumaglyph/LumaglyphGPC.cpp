@@ -30,6 +30,13 @@ void LumaglyphPhoneme::scale(float value) {
   visibility(_visibility);
 }
 
+void LumaglyphPhoneme::material(const PhonemeMaterial& value) {
+  if (value == _material) return;
+  _material = value;
+  isLight = value.isLight;
+  GetOrAttach<GreyscaleGroup>()->amount = value.grey;
+}
+
 void LumaglyphPhoneme::PlaceAt(Vec2 centre) {
   _centre = centre;
   object().localPosition(centre);

@@ -16,6 +16,13 @@ Rect InWorld(const SceneObject& object, Rect place);
 // The elements of a drawn Lumaglyph. They are reused from one text to the next, and destroyed when the
 // Lumaglyph needs fewer or is disabled, so hold them by Ref. A `place` is in the Lumaglyph's own coordinates.
 
+/// What becomes of the colours of a cue's picture.
+struct PhonemeMaterial {
+  float grey = 0;        ///< How far they are turned to grey, from 0 to 1.
+  bool isLight = false;  ///< They add to the colours behind the cue, as a lamp's do.
+  bool operator==(const PhonemeMaterial&) const = default;
+};
+
 /// A cue: the picture of a phoneme's character.
 class LumaglyphPhoneme : public Sprite {
  public:
@@ -38,6 +45,8 @@ class LumaglyphPhoneme : public Sprite {
   Vec2 fullSize() const { return size() * _scale; }
   float alpha() const { return color.a; }
   void alpha(float value) { color.a = value; }
+  const PhonemeMaterial& material() const { return _material; }
+  void material(const PhonemeMaterial& value);
 
   /// The cue's resting place, also while an animation moves its object.
   Rect place() const { return Rect::Around(_centre, size() * scale()); }
@@ -52,6 +61,7 @@ class LumaglyphPhoneme : public Sprite {
  private:
   PhonemeKey _phonemeKey = PhonemeKey::NONE;
   VisibilityMode _visibility = VisibilityMode::Visible;
+  PhonemeMaterial _material;
   float _scale = 1;
   Vec2 _centre;
 };

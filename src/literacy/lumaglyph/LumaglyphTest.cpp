@@ -105,6 +105,27 @@ TEST_F(LumaglyphTest, ItDrawsAnewOnceForAChangeAndNeverWithout) {
   EXPECT_TRUE(word->characters()[0].isVisible);
 }
 
+TEST_F(LumaglyphTest, ColoursReachLettersAndCuesAtOnceAndLast) {
+  const auto word = scene->Add<Lumaglyph>(ship);
+  const Color red{1, 0, 0, 1};
+  word->SetColor(red);
+  word->SetAlpha(.5f);
+  word->phonemeContainerMaterial({.grey = .5f, .isLight = true});
+  for (int draws = 0; draws < 2; ++draws, word->Refresh()) {
+    EXPECT_EQ(word->color, red.Alpha(.5f));
+    EXPECT_EQ(Cue(word, 0).color, red.Alpha(.5f));
+    EXPECT_EQ(Cue(word, 2).Get<GreyscaleGroup>()->amount, .5f);
+    EXPECT_TRUE(Cue(word, 2).isLight);
+  }
+
+  LumaglyphGPC& sh = word->gpcs()[0];
+  sh.SetColor(white);
+  sh.SetAlpha(.25f);
+  EXPECT_EQ(sh.grapheme.color(), white.Alpha(.25f));
+  EXPECT_EQ(Cue(word, 0).color, white.Alpha(.25f));
+  EXPECT_EQ(Cue(word, 1).color, red.Alpha(.5f));
+}
+
 TEST_F(LumaglyphTest, CuesFollowLettersThatALayoutMovesBeforeTheFrameIsDrawn) {
   const auto box = scene->Add<Canvas>()->Size(1000, 400).Add<LumaglyphLayoutContainer>(
       GPCText::Parse(ship), Theme::reading, Align::Start);
@@ -178,6 +199,9 @@ TEST_F(LumaglyphTest, DelayedCuesWaitThroughAPauseAndShowWhenSwitchedOff) {
   delayed->Play();
   Run(4);
   EXPECT_NEAR(Cue(word, 0).alpha(), .25, .02);
+  delayed->Stop();
+  EXPECT_EQ(Cue(word, 0).alpha(), 1);
+  delayed->Play();
   delayed->enabled(false);
   delayed->Play();
   Run(1);
@@ -199,6 +223,8 @@ TEST_F(LumaglyphTest, EachTouchedWordOfAParagraphFadesInOnce) {
   text->Refresh();
   EXPECT_NEAR(Cue(text, 1).alpha(), .75, .03);
   EXPECT_NEAR(Cue(text, 4).alpha(), .25, .03);
+  paragraph->Stop();
+  EXPECT_EQ(Cue(text, 4).alpha(), 1);
   Tap(text->gpcs()[0].grapheme.worldPosition());
   Run(3.5f);
   EXPECT_EQ(Cue(text, 0).alpha(), 1);
