@@ -362,6 +362,19 @@ TEST_F(OfflineRoomTest, MovesComeOneAFrameAndBatchesOfRoundsAddUp) {
   Step();
   EXPECT_EQ(flow->current()->id() + local->current()->id(), "cx");
 
+  using Move = void (IGameFlowNode::*)();
+  const std::pair<Move, Move> moves[] = {
+      {&IGameFlowNode::Push, &IGameFlowNode::PopUntilRemoved},
+      {&IGameFlowNode::PushImmediate, &IGameFlowNode::PopUntilRemovedImmediate}};
+  for (const auto& [push, pop] : moves) {
+    ((*flow->GetNode("a")).*push)();
+    Step();
+    EXPECT_EQ(flow->current()->id(), "a");
+    ((*flow->GetNode("a")).*pop)();
+    Step();
+    EXPECT_EQ(flow->current()->id(), "c");
+  }
+
   const auto rounds = FindAny<IGameContentRepository>();
   rounds->CreateRoundElements(2);
   rounds->CreateRoundElements(1);

@@ -4,6 +4,7 @@
 #include "app-frame/audio/BGMPlayer.h"
 #include "app-frame/audio/GlobalSFXGameEventListener.h"
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
+#include "app-frame/audio/SemirandomAudioSelector.h"
 #include "app-frame/audio/VolumePromptScenario.h"
 #include "app-frame/catalogue/AssetCatalogue.h"
 #include "app-frame/windows/InfoModalWindow.h"
@@ -122,6 +123,20 @@ TEST_F(AudioTest, OneVoiceSpeaksAtATime) {
   EXPECT_TRUE(b->isPlaying());
   Run(.5f);
   EXPECT_EQ(Heard(), "4b)");
+}
+
+TEST_F(AudioTest, ASelectorHoldsTheLatestClipBack) {
+  const auto builder = MakeAsset<HistoryQueueSelectionBuilder>("Latest");
+  builder->usedQueueSize = 1;
+  const auto selector = MakeAsset<SemirandomAudioSelector>("Selector");
+  selector->semirandomSelector = {builder, MakeAsset<RuntimeCacheStorage>("Picks")};
+  const AudioClips clips{Clip(1), Clip(1), Clip(1)};
+  Ref<AudioClip> last;
+  for (int i = 0; i < 20; ++i) {
+    const Ref<AudioClip> clip = selector->GetAudio(clips);
+    EXPECT_NE(clip, last);
+    last = clip;
+  }
 }
 
 TEST_F(AudioTest, TheVoiceBeforeHasNoLastWord) {

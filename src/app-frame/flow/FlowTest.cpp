@@ -212,6 +212,10 @@ TEST_F(FlowTest, ACopiedGroupIsPartOfTheFlowAtOnce) {
   tree->Pop();
   app.Frame();
   EXPECT_EQ(tree->current(), At("setup"));
+  second->Set();
+  second->Next();
+  app.Frame();
+  EXPECT_FALSE(tree->current());
 }
 
 TEST_F(FlowTest, AStateMachineTellsBothSidesOfEachMove) {

@@ -65,6 +65,18 @@ TEST_F(MornelFlowTest, MovesTellTheNodesTheyTouch) {
   expect("a^b! b>a! a>-! c<-! ");
 }
 
+TEST_F(MornelFlowTest, ANodeMayRaiseEventsInstead) {
+  ActionFlowNode quay(flow);
+  const std::pair<Event<>&, const char*> events[] = {
+      {quay.onPush, "push "}, {quay.onSuspend, "suspend "}, {quay.onResume, "resume "}, {quay.onPop, "pop "}};
+  for (const auto& [event, name] : events) event += [name] { heard += name; };
+  flow.Push(quay);
+  flow.Push(a);
+  flow.Pop();
+  flow.Pop();
+  EXPECT_EQ(TakeHeard(), "push a<- suspend resume a>- pop ");
+}
+
 TEST_F(MornelFlowTest, EventsCanBeLeftOut) {
   using enum FlowCommandOptions::DisableFlags;
   const auto pushAndPop = [&](FlowCommandOptions options) {
@@ -90,6 +102,10 @@ TEST_F(MornelFlowTest, StepsTakeTurns) {
   EXPECT_EQ(TakeHeard(), "");
   app.Frame();
   EXPECT_EQ(TakeHeard(), "b<a a_b ");
+  flow.RemoveStepped(b);
+  flow.PushStepped(b);
+  Run(.1f);
+  EXPECT_EQ(TakeHeard(), "a^b b<a a_b ");
 
   flow.SetStepped(c);
   std::string frames;
@@ -161,6 +177,7 @@ class Ship : public SceneFlowNodeOf<class Fleet> {
     Hear(".", site);
     if (onFrame) onFrame();
   }
+  void OnFlowAppFocus(SceneFlowNodeSite site, bool focus) override { Hear(focus ? "!" : "?", site); }
   void OnFlowAppPause(SceneFlowNodeSite site, bool pause) override { Hear(pause ? "||" : ">", site); }
   void OnFlowDisabled(SceneFlowNodeSite site) override { Hear("-", site); }
 };
@@ -193,6 +210,8 @@ TEST_F(SceneFlowTest, NodesHearOfTheLifeOfTheirFlow) {
   EXPECT_EQ(HearFrame(), "a.2 b.1 c.0 ");
   app.TellPause(true);
   EXPECT_EQ(TakeHeard(), "a||2 b||1 c||0 ");
+  app.TellFocus(false);
+  EXPECT_EQ(TakeHeard(), "a?2 b?1 c?0 ");
   Play([](Scene&) {});
   EXPECT_EQ(TakeHeard(), "a-2 b-1 c-0 ");
 }

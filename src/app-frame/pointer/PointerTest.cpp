@@ -1,4 +1,5 @@
 #include "app-frame/pointer/DraggableSortingGroupController.h"
+#include "app-frame/pointer/PointerEvents.h"
 #include "app-frame/pointer/UIAction.h"
 #include "app-frame/pointer/WordSelector.h"
 #include "engine/input/Pointers.h"
@@ -119,6 +120,25 @@ TEST_F(PointerTest, AClickTellsItsWord) {
   const Vec2 blank = (letters[3].rect.max + letters[5].rect.min) / 2;
   Pointers::Tap((words->object().ToWorld() * Vec3(blank)).xy());
   EXPECT_EQ(Heard(), "1 3 -1 ");
+}
+
+TEST_F(PointerTest, EventsTellOfAPressAReleaseAndAClick) {
+  static Ref<Panel> card;
+  Play([](Scene& scene) {
+    card = scene.Add<Panel>(Surface{});
+    card->size({2, 2});
+    card->Attach<OnPointerDownEvent>()->onDoPointerDown += [] { heard += "down "; };
+    card->Attach<OnPointerUpEvent>()->onDoPointerUp += [] { heard += "up "; };
+    card->Attach<OnPointerClickEvent>()->onDoPointerClick += [] { heard += "click "; };
+  });
+  Finger finger(1);
+  finger.Press(*card);
+  finger.Release();
+  EXPECT_EQ(Heard(), "down up click ");
+  finger.Press(*card);
+  finger.MoveTo({5, 0});
+  finger.Release();
+  EXPECT_EQ(Heard(), "down up ");
 }
 
 }  // namespace Tandrel

@@ -3,8 +3,10 @@
 #include "app-frame/scenes/BackgroundLoadingPriorityScope.h"
 #include "app-frame/scenes/GenericJSONTextAddressableAsset.h"
 #include "app-frame/scenes/LoaderPopulator.h"
+#include "app-frame/scenes/LoadingScreenElements.h"
 #include "engine/data/Format.h"
 #include "engine/test/TestApp.h"
+#include "engine/ui/Theme.h"
 
 namespace Zelmor {
 
@@ -57,10 +59,13 @@ TEST_F(LoadingTest, LoadsOneThingAfterAnother) {
     components->Attach<Cargo>();
     components->destination = assets->destination = set;
   });
+  const auto count = MakeAsset<LoadablesCount>("Count");
+  count->loadables = set;
+  EXPECT_EQ(count->value(), 2);
   EXPECT_EQ(heard, "started 0 apples 0.25");
   Run(.5f);
   EXPECT_EQ(heard, "started 0 apples 0.25 0.5 0.5 pears 0.25 0.5 1 finished");
-  EXPECT_TRUE(set->items.empty());
+  EXPECT_EQ(count->value(), 0);
 
   Load();
   EXPECT_EQ(heard, "started 1 finished");
@@ -99,6 +104,28 @@ TEST_F(LoadingTest, AnOperatorThatLeavesHearsNoMoreAndLeavesNothingToLoad) {
   EXPECT_EQ(heard, "started 0 apples 0.25");
   Load();
   EXPECT_EQ(heard, "started 1 finished");
+}
+
+TEMPLATE(loadingScreen, LoadingScreenElements& screen) {
+  screen.loadingImage = screen.Add<ProgressBar>();
+  screen.progressText = screen.Add<Label>("", Theme::body);
+}
+
+TEST_F(LoadingTest, ALoadingScreenLastsAsLongAsItsScope) {
+  Play([](Scene&) {});
+  Ref<LoadingScreenElements> shown;
+  {
+    const LoadingScreenScope scope(loadingScreen);
+    shown = scope.screen;
+    shown->fillAmount(1.7f);
+    shown->progressString("all");
+    shown->descriptionString("nowhere to show it");
+    EXPECT_EQ(shown->loadingImage->fillAmount, 1);
+    EXPECT_EQ(shown->progressText->text(), "all");
+  }
+  app.Frame();
+  EXPECT_FALSE(shown);
+  EXPECT_THROW(LoadingScreenScope(nullptr), ArgumentError);
 }
 
 class Harbours : public GenericJSONTextAddressableAsset<std::string> {

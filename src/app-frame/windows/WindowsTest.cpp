@@ -109,6 +109,14 @@ TEST_F(WindowsTest, TypingReachesTheFieldBelow) {
   EXPECT_EQ(password->text(), "abcd");
   Tap("Cancel");
   EXPECT_EQ(password->text(), "abc");
+
+  password->placeholder("Secret");
+  editor->usePlaceholderTextAsHeader = true;
+  editor->Show(password);
+  EXPECT_EQ(Seen(), "Secret ••• OK Cancel ");
+  editor->Clear();
+  editor->Show(password);
+  EXPECT_EQ(Seen(), "••• OK Cancel ");
 }
 
 TEST_F(WindowsTest, LoadingShowsHowFarItIs) {
@@ -123,6 +131,10 @@ TEST_F(WindowsTest, LoadingShowsHowFarItIs) {
     EXPECT_EQ(bar->fillAmount, share);
   }
   EXPECT_TRUE(bar->object().activeSelf());
+  connecting->Clear();
+  connecting->Show();
+  EXPECT_EQ(Seen(), "");
+  EXPECT_FALSE(bar->object().activeSelf());
 }
 
 TEST_F(WindowsTest, ItTurnsRoundInTheMiddle) {

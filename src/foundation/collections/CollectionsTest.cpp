@@ -54,6 +54,14 @@ TEST_F(CollectionsTest, ASharedCollectionRefusesWhatLiesOutside) {
   auto& queue = MakeAsset<RuntimeQueue<int>>("queue")->items;
   EXPECT_THROW(queue.back(), OutOfRangeError);
   EXPECT_THROW(queue.pop_front(), OutOfRangeError);
+
+  auto& stack = MakeAsset<RuntimeStack<int>>("stack")->items;
+  stack = {1, 2};
+  EXPECT_EQ(TakeLast(stack), 2);
+  auto& dictionary = MakeAsset<RuntimeDictionary<std::string, int>>("dictionary")->items;
+  dictionary["a"] = 1;
+  EXPECT_EQ(dictionary.At("a"), 1);
+  EXPECT_THROW(dictionary.At("b"), KeyNotFoundError);
 }
 
 TEST_F(CollectionsTest, SelectsByWeight) {

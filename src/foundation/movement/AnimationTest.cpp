@@ -164,4 +164,36 @@ TEST_F(AnimationTest, APanelIsClosedToFingersUntilItIsIn) {
   EXPECT_EQ(group->alpha, .5f);
 }
 
+TEST_F(AnimationTest, AnElementTakesFingersOnlyWhileItIsIn) {
+  const auto grow = MakeAsset<ScaleAnimation>("grow");
+  grow->end = Vec3(2, 2, 2);
+  grow->duration = 1;
+  const auto element = scene->Add<Canvas>()->Add<CanvasGroup>()->Attach<UIElementAnimationController>();
+  element->isHandleRaycastBlocker = true;
+  element->inAnimation.animationSequence = {grow};
+  const auto expect = [&](bool isInteractable, bool blocksRaycasts, float size) {
+    EXPECT_EQ(element->Get<CanvasGroup>()->interactable(), isInteractable);
+    EXPECT_EQ(element->Get<CanvasGroup>()->blocksRaycasts, blocksRaycasts);
+    EXPECT_NEAR(element->object().localScale().x, size, .1f);
+  };
+  app.Frame();
+  expect(false, false, 1);
+  element->Show();
+  Run(.5f);
+  expect(false, true, 1);
+  Run(.6f);
+  expect(true, true, 2);
+  element->Hide();
+  expect(false, false, 2);
+
+  element->object().localScale(1);
+  element->onInteractable = [](UIElementAnimationController& shown) { return !shown.IsPlaying(); };
+  element->ShowImmediately();
+  Run(.1f);
+  expect(true, true, 2);
+  element->Show(AnimationSequence{Fade(0, .5f), Fade(.5f, .5f)});
+  Run(1.1f);
+  EXPECT_EQ(element->Get<CanvasGroup>()->alpha, .5f);
+}
+
 }  // namespace Zelmor

@@ -1,6 +1,7 @@
 #include "engine/test/TestApp.h"
 #include "foundation/movement/AudioSourceFade.h"
 #include "foundation/movement/EaseMachine.h"
+#include "foundation/movement/PositionLerp.h"
 #include "foundation/movement/ScaleLerp.h"
 
 namespace Zelmor {
@@ -49,6 +50,17 @@ TEST_F(MovementTest, AScaleGoesThereAndBack) {
   EXPECT_NEAR(height(), 4, .2f);
   Run(.5f);
   EXPECT_NEAR(height(), 0, .3f);
+}
+
+TEST_F(MovementTest, APlaceLiesBetweenTwoOthers) {
+  const auto lerp = scene->Add<PositionLerp>();
+  lerp->lerpValue(.5f);  // has no places yet
+  lerp->startPosition = scene->At({2, 0}).Add("start");
+  lerp->targetPosition = scene->At({2, 4}).Add("target");
+  for (const auto& [value, height] : {std::pair{.25f, 1.f}, {1.5f, 4.f}}) {
+    lerp->lerpValue(value);
+    EXPECT_EQ(lerp->object().position(), Vec3(2, height));
+  }
 }
 
 TEST_F(MovementTest, AFadeEndsAtItsTarget) {

@@ -46,6 +46,16 @@ TEST_F(PoolTest, IdleCopiesAreUsedAgainInTurnUpToTheLimit) {
   EXPECT_FALSE(pool->Spawn(piece, true)->activeSelf());
 }
 
+TEST_F(PoolTest, AHolderLeadsToThePoolOfTheScene) {
+  static const AssetOf<PoolHolder> holder("Pieces");
+  Play([](Scene& scene) {
+    const auto assigner = scene.Add<PoolHolderAssigner>();
+    assigner->pool = scene.Add<Pool>();
+    assigner->poolHolder = holder;
+  });
+  EXPECT_EQ(holder->pool, FindAny<Pool>());
+}
+
 TEST_F(PoolTest, ACopyGivenBackTwiceOrDestroyedIsNotHandedOutTwice) {
   const Ref<SceneObject> a = pool->Spawn(freePiece), b = pool->Spawn(freePiece), c = pool->Spawn(freePiece);
   pool->Despawn(a);

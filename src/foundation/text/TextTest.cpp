@@ -25,7 +25,8 @@ TEST(FoundationText, CutsAndMarksText) {
   EXPECT_EQ(SplitCSV(R"(a,"b,""c""",d)"), (Fields{"a", R"("b,""c""")", "d"}));
   EXPECT_EQ(SplitCSV(R"(a,, "b,)"), (Fields{"a", "", " \"b", ""}));
   EXPECT_TRUE(ContainsCaseInsensitive("Hello World", "WORLD"));
-  EXPECT_EQ(ToPlainText(BoldfaceTag("2 > 1") + ColorTag("!", {1, 0, .5f, 1}) + " <\n>"), "2 > 1! <\n>");
+  EXPECT_EQ(ToPlainText(BoldfaceTag("2 > ") + ItalicsTag("1") + ColorTag("!", {1, 0, .5f, 1}) + " <\n>"),
+            "2 > 1! <\n>");
   EXPECT_EQ(ColorTag("Hi", 0xFF00AA_rgb), "<color=\"#FF00AA\">Hi</color>");
   EXPECT_EQ((IETFLanguageTag{LanguageCode::En, CountryCode::GB}.ToString()), "en-GB");
 }

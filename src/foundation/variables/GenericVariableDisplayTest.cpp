@@ -24,4 +24,16 @@ TEST_F(GenericVariableDisplayTest, FollowsTheVariableWhileEnabled) {
   EXPECT_EQ(label->text(), "Score: 13");
 }
 
+TEST_F(GenericVariableDisplayTest, ShowsNumbersAndTexts) {
+  static const AssetOf<FloatVariable> speed("Speed", [](FloatVariable& speed) { speed.initialValue = 2.5f; });
+  static const AssetOf<StringVariable> boat("Boat",
+                                            [](StringVariable& boat) { boat.initialValue = "Puffin"; });
+  const Ref<Scene> scene = Play([](Scene& scene) {
+    scene.Add<Label>("", Theme::body)->Attach<FloatVariableDisplay>()->variable = speed;
+    scene.Add<Label>("", Theme::body)->Attach<StringVariableDisplay>()->variable = boat;
+  });
+  const auto labels = scene->root().GetAllBelow<Label>();
+  EXPECT_EQ(labels[0]->text() + " " + labels[1]->text(), "2.5 Puffin");
+}
+
 }  // namespace Zelmor

@@ -1,5 +1,6 @@
 #include "foundation/variables/ValueSources.h"
 
+#include "engine/drawing/Sprite.h"
 #include "engine/test/TestApp.h"
 #include "foundation/variables/Condition.h"
 #include "foundation/variables/Tweakables.h"
@@ -36,6 +37,42 @@ TEST_F(ValueSourcesTest, CalculatesWithWholeNumbers) {
     sum->right = right;
     EXPECT_EQ(sum->value(), expected) << left << " with " << right;
   }
+}
+
+TEST_F(ValueSourcesTest, ComparesWholeNumbers) {
+  using Type = IntComparisonBoolValueSource::IntComparisonType;
+  const auto comparison = MakeAsset<IntComparisonBoolValueSource>("Comparison");
+  const std::pair<Type, std::string> cases[] = {{Type::LessThan, "+--"},
+                                                {Type::LessThanOrEqual, "++-"},
+                                                {Type::GreaterThan, "--+"},
+                                                {Type::GreaterThanOrEqual, "-++"},
+                                                {Type::Equal, "-+-"}};
+  for (const auto& [type, expected] : cases) {
+    comparison->comparisonType = type;
+    comparison->valueB = 4;
+    std::string results;
+    for (const int value : {3, 4, 5}) {
+      comparison->valueA = value;
+      results += comparison->value() ? '+' : '-';
+    }
+    EXPECT_EQ(results, expected) << int(type);
+  }
+}
+
+TEST_F(ValueSourcesTest, PassesOnOtherValues) {
+  const auto count = MakeAsset<IntVariable>("Count", 3);
+  const auto asFloat = MakeAsset<IntToFloatVariable>("Float");
+  asFloat->intValue = count;
+  const auto place = MakeAsset<ComposedVector3ValueSource>("Place");
+  place->x = asFloat;
+  place->z = .5f;
+  EXPECT_EQ(place->value(), Vec3(3, 0, .5f));
+
+  const auto chance = MakeAsset<RandomBoolValueSource>("Chance");
+  chance->chanceToReturnTrue = .25f;
+  int hits = 0;
+  for (int i = 0; i < 1000; ++i) hits += chance->value();
+  EXPECT_NEAR(hits, 250, 60);
 }
 
 TEST_F(ValueSourcesTest, StraysByARandomDistance) {
@@ -75,6 +112,13 @@ TEST_F(ValueSourcesTest, ATweakIsHeldBetween0And1AndTheRestFollows) {
   EXPECT_EQ(range->value(), 1);
   EXPECT_EQ(range->tweakValueIntVariable->value(), 0);
 
+  const auto asFloat = MakeAsset<RangeTweakableFloatValueSource>("Float");
+  const auto asInt = MakeAsset<RangeTweakableIntValueSource>("Int");
+  asFloat->range = asInt->range = range;
+  range->SetValue(.25f);
+  EXPECT_EQ(asFloat->value(), 7.5f);
+  EXPECT_EQ(asInt->value(), 7);
+
   const AssetOf<ArrayTweakable<std::string>> list(
       "List", [](ArrayTweakable<std::string>& list) { list.tweakArrayValueRange = {"a", "b", "c"}; });
   std::string picked;
@@ -83,6 +127,15 @@ TEST_F(ValueSourcesTest, ATweakIsHeldBetween0And1AndTheRestFollows) {
     picked += list->tweakValueObject();
   }
   EXPECT_EQ(picked, "abbc");
+
+  const Ref<Scene> scene = Play([](Scene&) {});
+  const auto pieces = MakeAsset<SceneObjectArrayTweakable>("Pieces");
+  pieces->tweakArrayValueRange = {scene->Add("raft"), scene->Add<Sprite>("boat")->object()};
+  const auto piece = MakeAsset<ArrayTweakableSceneObjectValueSource>("Piece");
+  piece->array = pieces;
+  pieces->SetValue(1);
+  EXPECT_EQ(piece->value()->Get<Sprite>(), pieces->GetTweakValueObject<Sprite>());
+  EXPECT_TRUE(piece->value()->Get<Sprite>());
 }
 
 TEST_F(ValueSourcesTest, AConditionComparesWhatItsSidesReadNow) {

@@ -1,7 +1,9 @@
 #include <filesystem>
 
 #include "engine/data/Format.h"
+#include "engine/device/Content.h"
 #include "engine/device/Files.h"
+#include "engine/sound/AudioClip.h"
 #include "engine/test/TestApp.h"
 #include "engine/test/TestServer.h"
 #include "foundation/web/APIRequest.h"
@@ -100,6 +102,18 @@ TEST_F(FoundationWebTest, FetchesACopyOnlyWhenItsHashChanged) {
   server.Serve("/a/story.hash", {.status = 500});
   server.Serve("/a/story.txt", {.status = 500});
   EXPECT_EQ(Cached("/a/story.txt"), "two");
+}
+
+TEST_F(FoundationWebTest, KeepsCopiesOfRecordingsAndPicturesToo) {
+  for (const char* hash : {"/tap.hash", "/boat.hash"}) server.Serve(hash, {.body = "1"});
+  server.Serve("/tap.ogg", {.body = ReadFile(ContentFile("effects/applause.ogg"))});
+  server.Serve("/boat.png", {.body = ReadFile(ContentFile("letters.png"))});
+  for (int i = 0; i < 2; ++i) {
+    const auto clip = Await(RemoteAsset::LoadFromCacheOrDownloadAudioClip(server.Address("/tap.ogg")));
+    EXPECT_GT(clip->length(), 1);
+    EXPECT_TRUE(Await(RemoteAsset::LoadFromCacheOrDownloadTexture(server.Address("/boat.png"))));
+  }
+  EXPECT_EQ(Fetches("/tap.ogg") + Fetches("/boat.png"), 2);
 }
 
 TEST_F(FoundationWebTest, NeverKeepsHalfACopy) {
