@@ -94,6 +94,15 @@ void PinballGameLogic::OnBallDespawn() {
   AudioChannel::Play(audio->fallThrough, {this, [this] { onFallThrough(); }});
 }
 
+bool FairDraw::Next() {
+  constexpr int mostInARow = 4;
+  bool repeats = Random::Value() < .5f;
+  if (repeats == _hasRepeated && _inARow == mostInARow) repeats = !repeats;
+  _inARow = repeats == _hasRepeated ? _inARow + 1 : 1;
+  _hasRepeated = repeats;
+  return _latest = _latest == repeats;
+}
+
 void VoroDuvaruvGameLogic::SetRoundElementSequence(std::vector<int> sequence) {
   _roundElementSequence = std::move(sequence);
   _roundElementIndex = 0;
@@ -103,7 +112,7 @@ void VoroDuvaruvGameLogic::ShuffleRoundElementSequence() {
   std::vector<int> decoys(decoyCount), sequence;
   std::iota(decoys.begin(), decoys.end(), 1);
   Random::Shuffle(decoys);
-  while (Random::Value() < .5f) sequence.push_back(decoys[sequence.size() % decoys.size()]);
+  while (!_isTargetNext.Next()) sequence.push_back(decoys[sequence.size() % decoys.size()]);
   sequence.push_back(0);
   SetRoundElementSequence(std::move(sequence));
 }

@@ -69,6 +69,17 @@ class FunPinballGameLogic : public PinballGameLogic {
   bool Judge(PinballCupType cupType) override { return cupType == PinballCupType::Tick; }
 };
 
+/// Draws yes or no at random. But who always answers the same, or yes and no in turn, is wrong at the latest
+/// the sixth time.
+class FairDraw {
+ public:
+  bool Next();
+
+ private:
+  bool _latest = false, _hasRepeated = false;
+  int _inARow = 0;  // repetitions or changes
+};
+
 /// The form with words. It shows a round's words one by one, until the spoken one has been shown and ticked.
 class VoroDuvaruvGameLogic : public PinballGameLogic {
  public:
@@ -97,6 +108,7 @@ class VoroDuvaruvGameLogic : public PinballGameLogic {
   void CountBounce(MinigameCorrectnessCounter& counter) override { counter.CloseMissEvent(); }
   int roundElementSequenceValue() const;
 
+  FairDraw _isTargetNext;
   std::vector<int> _roundElementSequence{0};
   int _roundElementIndex = 0, _mistakes = 0;
 };

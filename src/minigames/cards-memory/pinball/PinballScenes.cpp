@@ -123,7 +123,8 @@ SCENE(Pinball) {
   Rounds::Words(*game, {.decoys = VoroDuvaruvGameLogic::decoyCount});
   const auto reading = game->Add<MinigameFastCorrectReading>();
   reading->fastCorrectReadingCriteria = fastReading;
-  reading->leastRightPercent = 90;  // half of all guesses are right
+  reading->fewestWords = 11;  // half of all guesses are right
+  reading->leastRightPercent = 90;
   game->Add<MinigameLiteracyAdaptivenessDriver>();
   game->Add<MinigameLiteracyAnalyticsTrigger>();
   game->Add<VoroDuvaruvMinigameController>();

@@ -149,6 +149,15 @@ TEST_F(PinballTest, AReadingIsFastWhenTheCrabThatCatchesIsTakenSoonAndWithoutAMi
   EXPECT_FLOAT_EQ(the<MinigameFastCorrectReading>().fastCorrectReadingRating(), 1 / 4.f);
 }
 
+TEST_F(PinballTest, NoHabitOfAnsweringIsRightForLong) {
+  FairDraw draw;
+  std::string answers;
+  while (answers.size() < 1000) answers += draw.Next() ? 'y' : 'n';
+  for (const char* habit : {"yyyyyy", "nnnnnn", "ynynyn", "nynyny"})
+    EXPECT_EQ(answers.find(habit), std::string::npos) << habit;
+  EXPECT_NEAR(std::ranges::count(answers, 'y'), 500, 60);
+}
+
 TEST_F(PinballTest, ReadingPaysInPinball) {
   const auto answer = [&](bool isRight) { CatchWith((shown() == spoken()) == isRight ? Tick : Cross); };
   const auto reader = ExpectThatReadingPays("Pinball", {.reader = [&] { answer(true); },
