@@ -49,6 +49,7 @@ void LetterQuestGameLogic::SpawnSectorLetters() {
   }
   _mistakes = 0;
   data.player->ForgetAim();  // the child hasn't seen these letters yet
+  data.touchControl->OnLettersComeUp();
   std::vector petals{0xFFC93C_rgb, 0xF08BB4_rgb, 0xA98BE8_rgb};
   Random::Shuffle(petals);
   size_t bloomed = 0;

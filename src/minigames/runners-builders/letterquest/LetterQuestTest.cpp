@@ -123,6 +123,23 @@ TEST_F(LetterQuestTest, AnEagerFingerThatRestsOnTheRightFlowerIsNeverWrong) {
   }
 }
 
+TEST_F(LetterQuestTest, AFingerThatRestsWhileTheLettersComeUpHasChosenNone) {
+  OpenWith("s-s/a-a1/t-t/i-i1/n-n");
+  logic().onErrorTarget += [] { ADD_FAILURE() << "The child hasn't read it yet"; };
+  for (int letter = 0; letter < 4; ++letter) {
+    Pick(Right());
+    Run(.5f);
+    const Ref<LetterQuestSector> next = logic().data.levelGenerator->GetSector(logic().sectorIndex());
+    const Vec2 flower = next->letterPositions()[0].xy() - next->object().position().xy();
+    Finger finger;
+    finger.Press(View::Current().centre + flower + Vec2{0, groundY});
+    ASSERT_TRUE(RunUntil([&] { return Right() && the<MinigameLifecycle>().hasTaskStarted(); }));
+    Run(.2f);
+    finger.Release();
+    Run(3);
+  }
+}
+
 TEST_F(LetterQuestTest, EveryLetterIsReachedAtEveryLevelAndNoBumpIsAMistake) {
   int bumps = 0;
   for (int seed = 0; seed < 50; ++seed) {

@@ -25,13 +25,20 @@ LetterQuestTouchControl::LetterQuestTouchControl() {
 void LetterQuestTouchControl::OnFrame() {
   const Pointer& finger = Pointers::Current().primary();
   if (!_isEnabled || Time::scale() == 0) return EndPull();
-  if (finger.wentDown()) _isPulling = finger.position.y <= touchHeight * View::Current().pixels.y;
+  if (finger.wentDown()) {
+    _isPulling = finger.position.y <= touchHeight * View::Current().pixels.y;
+    _restingPlace.reset();
+  }
   if (!_isPulling) return;
   player->isAiming = true;
   onTouchInputDown();
   if (finger.isDown()) return;
-  if (isTongueOut()) Release(finger.worldPosition().xy());
+  if (isTongueOut()) Release(finger);
   EndPull();
+}
+
+void LetterQuestTouchControl::OnLettersComeUp() {
+  if (_isPulling) _restingPlace = Pointers::Current().primary().position;
 }
 
 Vec2 LetterQuestTouchControl::PullTo(Vec2 finger) const {
@@ -39,9 +46,10 @@ Vec2 LetterQuestTouchControl::PullTo(Vec2 finger) const {
   return offset * (maxArrowMagnitude / std::max(Length(offset), maxArrowMagnitude));
 }
 
-void LetterQuestTouchControl::Release(Vec2 finger) {
-  const Vec2 pull = PullTo(finger);
-  player->AimAt(finger);
+void LetterQuestTouchControl::Release(const Pointer& finger) {
+  const float slightest = View::Current().pixelsPerUnit() / 2;
+  const Vec2 place = finger.worldPosition().xy(), pull = PullTo(place);
+  if (!_restingPlace || Length(finger.position - *_restingPlace) > slightest) player->AimAt(place);
   player->Move(player->middle() + pull);
   if (pull.y > 0) player->StartJump(pull.y / maxArrowMagnitude);
   if (pull.y < 0) player->GetCharacterController().PlatformDrop(.2f);

@@ -21,16 +21,19 @@ class LetterQuestTouchControl : public Component {
 
   /// It is off at first.
   void SetEnabled(bool isEnabled) { _isEnabled = isEnabled; }
+  /// A finger that is down by then chooses none of the new letters unless it moves.
+  void OnLettersComeUp();
   /// Whether the tongue is out: the frog waits for the finger to let go.
   bool isTongueOut() const { return _isPulling && player->isGrounded() && !player->isTravelling(); }
 
  private:
   void OnFrame() override;
   void OnLateFrame() override;
-  void Release(Vec2 finger);
+  void Release(const Pointer& finger);
   void EndPull();
   Vec2 PullTo(Vec2 finger) const;
 
+  std::optional<Vec2> _restingPlace;  // since before the letters came up
   Ref<SceneObject> _tongue, _tip;
   Ref<Line> _edge, _flesh;
   bool _isEnabled = false, _isPulling = false;
