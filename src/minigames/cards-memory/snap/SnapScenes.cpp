@@ -23,7 +23,7 @@ namespace {
 constexpr int wordsInAGame = 8;
 constexpr std::chrono::seconds timeToReadAWord{18};
 constexpr int overAllCards = SnapCardPilesManager::openCardOrder + 1;
-constexpr Vec2 discardPlace{5.75f, -.35f}, learnerPlace{0, -5.95f}, opponentPlace{-6.1f, -.35f};
+constexpr Vec2 discardPlace{5.75f, -.35f}, learnerPlace{-3.3f, -5.95f}, opponentPlace{-6.1f, -.35f};
 
 TEMPLATE(pictureCard, SnapImageCard&) {}
 TEMPLATE(wordCard, SnapLumaglyphCard&) {}
