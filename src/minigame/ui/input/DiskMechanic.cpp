@@ -27,7 +27,7 @@ void DiskMechanic::OnFrame() {
     if (!_aiming.contains(pair.side)) continue;
     pair.lollipop->MoveTo(pair.disk->pointer()->worldPosition());
     OnAim(*pair.lollipop, pair.side);
-    RemindToLetGo(*pair.lollipop);
+    Remind(*pair.lollipop);
   }
 }
 
@@ -35,17 +35,19 @@ bool DiskMechanic::IsOnSomething(const LollipopUI& lollipop) const {
   return !lollipop.hits2D().empty() || !lollipop.hits().empty();
 }
 
-void DiskMechanic::RemindToLetGo(const LollipopUI& lollipop) {
-  if (!_audio || !_inputStruggleDetector || !IsOnSomething(lollipop)) return;
-  _secondsOnSomething += Time::delta();
-  if (_secondsOnSomething < _inputStruggleDetector->patience()) return;
-  _secondsOnSomething = 0;
-  _audio->SayIfQuiet(FindVoice("aiming.letgo.1"));
+void DiskMechanic::Remind(const LollipopUI& lollipop) {
+  if (!_audio || !_inputStruggleDetector) return;
+  const bool isThere = IsOnSomething(lollipop);
+  float& seconds = isThere ? _secondsOnSomething : _secondsOnNothing;
+  seconds += Time::delta();
+  if (seconds < _inputStruggleDetector->patience()) return;
+  seconds = 0;
+  _audio->SayIfQuiet(FindVoice(isThere ? "aiming.letgo.1" : slideReminder));
 }
 
 void DiskMechanic::Grab(const Pair& pair, Pointer& finger) {
   if (pair.disk->pointer() != finger || !_aiming.insert(pair.side).second) return;
-  _secondsOnSomething = 0;
+  _secondsOnSomething = _secondsOnNothing = 0;
   pair.lollipop->MoveTo(finger.worldPosition());
   OnGrab(*pair.lollipop, pair.side);
 }

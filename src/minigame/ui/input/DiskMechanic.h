@@ -10,8 +10,11 @@ namespace Tandrel {
 
 /// Aiming with a disk: once the disk has been held, the lollipop of its side follows the finger, and when the
 /// finger lets go the subclass acts at the reticle. A side without a lollipop doesn't aim. A child who
-/// reaches something and doesn't let go is told to, as late as an idle child is helped.
+/// doesn't let go is told what to do, after the time that an idle child has until help comes.
 class DiskMechanic : public MinigameModule {
+ public:
+  std::string slideReminder = "aiming.slide.1";  ///< The line for a child who hasn't reached anything.
+
  protected:
   void OnEnableModule() override;
   void OnDisableModule() override;
@@ -37,7 +40,7 @@ class DiskMechanic : public MinigameModule {
   void OnFrame() final;
   void Grab(const Pair& pair, Pointer& finger);
   void End(const Pair& pair, Pointer& finger, bool isRelease);
-  void RemindToLetGo(const LollipopUI& lollipop);
+  void Remind(const LollipopUI& lollipop);
 
   Needs<MinigameInputDiskUI> _disks{*this};
   Needs<MinigameInputLollipopUI> _lollipops{*this};
@@ -45,7 +48,7 @@ class DiskMechanic : public MinigameModule {
   Needs<MinigameInputStruggleDetector> _inputStruggleDetector{*this, Optional};
   std::vector<Pair> _pairs;
   std::set<InputOrientation> _aiming;
-  float _secondsOnSomething = 0;  // since the last grab or reminder
+  float _secondsOnSomething = 0, _secondsOnNothing = 0;  // since the last grab or reminder
 };
 
 }  // namespace Tandrel

@@ -78,7 +78,7 @@ static Ref<Logic> AddFishing(Minigame& game, const std::string& lines) {
   game.Add<MinigameInputDiskUI>("glass-icon");
   game.Add<MinigameInputLollipopUI>();
   game.Add<MinigameAmbidextrousInputController>();
-  game.Add<DiskFishingMechanic>();
+  game.Add<DiskFishingMechanic>()->slideReminder = "fishing.slide.1";
   game.Add<MinigameHandUI>()->handOffset = {30, -70};
   game.Add<MinigameSpotlightUI>()->spotlightSize = {400, 400};
 

@@ -67,7 +67,7 @@ static void AddClub(Minigame& game) {
     lollipop->Attach<CanvasGroup>()->blocksRaycasts = false;  // `ClubGuide` moves it over the disk
     lollipop->detectionRadius = club->hitRadius;
   }
-  game.Add<ZiduZezudorDiskClubMechanic>();
+  game.Add<ZiduZezudorDiskClubMechanic>()->slideReminder = "moles.reminder.1";
 }
 
 static void AddField(Minigame& game) {

@@ -163,6 +163,14 @@ TEST_F(PaintballTest, AShotIsJudgedByWhatItHitsAndHowNearItLands) {
   }
 }
 
+TEST_F(PaintballTest, AFingerThatRestsOnTheDiskIsToldToSlide) {
+  Open("LetterPaintball");
+  WaitForDisk();
+  targets().ShowAllTargets(false);
+  Hold();
+  EXPECT_TRUE(RunUntil([] { return IsSaid("aiming.slide.1"); }, 25));
+}
+
 TEST_F(PaintballTest, TapsAreNoAnswersAndBringTheSlide) {
   Open("LetterPaintball");
   int answers = 0;
