@@ -89,6 +89,12 @@ TEST_F(PaintballTest, AChildWhoReadsFiveWordsFirstIsNotInterrupted) {
   EXPECT_FALSE(game->flow->helpScreen->isOnStack());
   Run(15);
   EXPECT_TRUE(game->flow->helpScreen->isOnStack());
+
+  game->flow->helpScreen->PopUntilRemoved();
+  WaitForDisk();
+  Hold();
+  AimAt(decoy());
+  EXPECT_FALSE(RunUntil([] { return IsSaid("aiming.letgo.1"); }, 5 * 5)) << "It may hold the ring meanwhile";
 }
 
 TEST_F(PaintballTest, TheFirstBoatToRoamIsNotAlwaysTheRightOne) {
