@@ -1,6 +1,7 @@
 #include "minigame/framework/affirmations/MinigameAffirmationController.h"
 
 #include "minigame/models/MinigameFastCorrectReading.h"
+#include "minigame/models/MinigameInfo.h"
 #include "minigame/models/MinigameLifecycle.h"
 #include "minigame/models/MinigameTimekeeper.h"
 #include "minigame/models/MinigameTimerWithGracePeriod.h"
@@ -9,6 +10,7 @@ namespace Tandrel {
 
 MinigameAffirmationController::MinigameAffirmationController()
     : _system(*this),
+      _info(*this),
       _lifecycle(*this),
       _timekeeper(*this),
       _timer(*this, Optional),
@@ -22,9 +24,11 @@ void MinigameAffirmationController::OnEnableModule() {
   });
   Listen(_lifecycle->onTaskSequenceStart, [this](int count) { _system->TaskSequenceStart(count); });
   Listen(_timekeeper->onCorrectEvent, [this](Time readingTime, Time taskTime) {
+    const TimeSpan promptTime = readingTime.value_or(TimeSpan());
     _taskTime = taskTime.value_or(TimeSpan());
-    // A prompt that is only heard lasts as long as its recording: the reading is in the answer then.
-    _readingTime = _reading ? readingTime.value_or(TimeSpan()) : _taskTime;
+    // Only a prompt that is seen lasts as long as the child looks at it. A recording's length says nothing.
+    const bool isSeen = _info->promptMode == MinigamePromptMode::Visual;
+    _readingTime = _reading ? promptTime : isSeen ? promptTime + _taskTime : _taskTime;
   });
   Listen(_lifecycle->onCorrectEventLate, &MinigameAffirmationController::OnCorrectEventLate);
   Listen(_timekeeper->onErrorEvent, [this](Time time) { _system->ErrorEvent(time.value_or(TimeSpan())); });

@@ -5,6 +5,7 @@
 namespace Tandrel {
 
 class MinigameFastCorrectReading;
+class MinigameInfo;
 class MinigameLifecycle;
 class MinigameTimekeeper;
 class MinigameTimerWithGracePeriod;
@@ -21,6 +22,7 @@ class MinigameAffirmationController : public MinigameModule {
   void OnCorrectEventLate(bool isLastTaskInSequence);
 
   Needs<AffirmationSystem> _system;
+  Needs<MinigameInfo> _info;
   Needs<MinigameLifecycle> _lifecycle;
   Needs<MinigameTimekeeper> _timekeeper;
   Needs<MinigameTimerWithGracePeriod> _timer;
