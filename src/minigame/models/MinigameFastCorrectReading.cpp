@@ -30,6 +30,7 @@ void MinigameFastCorrectReading::CountWord(bool isRight) {
 }
 
 float MinigameFastCorrectReading::reportedRating() const {
+  constexpr int fewestWords = 8;
   const bool hasRead =
       _wordCount >= fewestWords && 100 * _rightAtFirstTryCount >= leastRightPercent * _wordCount;
   return _isPlayedToEnd && hasRead ? fastCorrectReadingRating() : 0;

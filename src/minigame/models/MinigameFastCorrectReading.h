@@ -12,15 +12,14 @@ class MinigameFastCorrectReading : public MinigameModule {
  public:
   /// A reading that takes less than this is fast.
   TimeSpan fastCorrectReadingCriteria = std::chrono::seconds(3);
-  /// How many words a reader gets through, and the share that is right at the first try. Ask for more where a
-  /// guess often succeeds.
-  int fewestWords = 8, leastRightPercent = 80;
+  /// The share of words that a reader gets right at the first try. Ask for more where a guess often succeeds.
+  int leastRightPercent = 80;
 
   /// The share of right readings that were fast, from 0 to 1.
   float fastCorrectReadingRating() const;
 
   /// The rating for the learner's record, where a few lucky guesses must not pass for reading: 0 unless the
-  /// game was played to its end, with at least `fewestWords` and `leastRightPercent` right at the first try.
+  /// game was played to its end, with at least eight words and `leastRightPercent` right at the first try.
   float reportedRating() const;
 
   void CorrectReading(TimeSpan readingTime);

@@ -95,7 +95,7 @@ void PinballGameLogic::OnBallDespawn() {
 }
 
 bool FairDraw::Next() {
-  constexpr int mostInARow = 4;
+  constexpr int mostInARow = 3;
   bool repeats = Random::Value() < .5f;
   if (repeats == _hasRepeated && _inARow == mostInARow) repeats = !repeats;
   _inARow = repeats == _hasRepeated ? _inARow + 1 : 1;

@@ -70,7 +70,7 @@ class FunPinballGameLogic : public PinballGameLogic {
 };
 
 /// Draws yes or no at random. But who always answers the same, or yes and no in turn, is wrong at the latest
-/// the sixth time.
+/// the fifth time.
 class FairDraw {
  public:
   bool Next();

@@ -123,8 +123,7 @@ SCENE(Pinball) {
   Rounds::Words(*game, {.decoys = VoroDuvaruvGameLogic::decoyCount});
   const auto reading = game->Add<MinigameFastCorrectReading>();
   reading->fastCorrectReadingCriteria = fastReading;
-  reading->fewestWords = 11;  // half of all guesses are right
-  reading->leastRightPercent = 90;
+  reading->leastRightPercent = 90;  // half of all guesses are right
   game->Add<MinigameLiteracyAdaptivenessDriver>();
   game->Add<MinigameLiteracyAnalyticsTrigger>();
   game->Add<VoroDuvaruvMinigameController>();

@@ -153,7 +153,7 @@ TEST_F(PinballTest, NoHabitOfAnsweringIsRightForLong) {
   FairDraw draw;
   std::string answers;
   while (answers.size() < 1000) answers += draw.Next() ? 'y' : 'n';
-  for (const char* habit : {"yyyyyy", "nnnnnn", "ynynyn", "nynyny"})
+  for (const char* habit : {"yyyyy", "nnnnn", "ynyny", "nynyn"})
     EXPECT_EQ(answers.find(habit), std::string::npos) << habit;
   EXPECT_NEAR(std::ranges::count(answers, 'y'), 500, 60);
 }
