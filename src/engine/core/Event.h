@@ -120,6 +120,7 @@ class Event : public EventBase {
     template <class Owner, class Base, class... Taken>
     Entry(const Ref<Owner>& owner, void (Base::*method)(Taken...)) : Entry(&*owner, method) {}
     template <class Owner, class Function>
+      requires(std::is_invocable_v<Function&, Args...> || std::is_invocable_v<Function&>)
     Entry(const Ref<Owner>& owner, Function function) : Entry(&*owner, std::move(function)) {}
 
     template <class Function>

@@ -191,7 +191,7 @@ TEST_F(AnimationTest, AnElementTakesFingersOnlyWhileItIsIn) {
   element->ShowImmediately();
   Run(.1f);
   expect(true, true, 2);
-  element->Show(AnimationSequence{Fade(0, .5f), Fade(.5f, .5f)});
+  element->Show({Fade(0, .5f), Fade(.5f, .5f)});
   Run(1.1f);
   EXPECT_EQ(element->Get<CanvasGroup>()->alpha, .5f);
 }
