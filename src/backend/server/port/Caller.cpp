@@ -111,6 +111,10 @@ bool Caller::Hold(size_t bytes) {
 }
 
 void Caller::GiveWay() {
+  // An upload closes as soon as it is writable. The time limit alone, which the library moves as it reads on,
+  // is for a client that doesn't read its response.
+  _unread = 0;
+  lws_callback_on_writable(_connection);
   _stage = Stage::Responding;
   std::string().swap(_request.body);
   std::string().swap(_response);
