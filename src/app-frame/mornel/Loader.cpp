@@ -46,7 +46,7 @@ Routine Loader::RunNext() {
   } catch (...) {
     Log::CaughtIn("loader");
   }
-  if (_loadables.empty()) co_await Seconds(.1);  // jobs that are added right away still join this run
+  if (_loadables.empty()) co_await RealSeconds(.1);  // jobs that are added right away still join this run
   co_await NextFrame();
 }
 
