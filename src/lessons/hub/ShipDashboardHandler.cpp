@@ -5,6 +5,7 @@
 #include "app-frame/scenery/PlayButton.h"
 #include "app-frame/scenery/Ways.h"
 #include "app-frame/windows/InfoModalWindow.h"
+#include "backend/account/calls/ProgressSaver.h"
 #include "backend/devtools/DeveloperModeConfig.h"
 #include "engine/core/Random.h"
 #include "engine/data/Format.h"
@@ -69,6 +70,17 @@ Ref<Button> ShipDashboardHandler::AddWindow(const std::string& name, const std::
 }
 
 void ShipDashboardHandler::OnEnabled() {
+  ShowProgress();
+  Listen(lessonSessionData->onTakenOver, &ShipDashboardHandler::ShowProgress);
+  ProgressSaver::CatchUp();
+}
+
+/// The ship may have stood open while the child played on another device.
+void ShipDashboardHandler::OnAppPause(bool isPaused) {
+  if (!isPaused) ProgressSaver::CatchUp();
+}
+
+void ShipDashboardHandler::ShowProgress() {
   RefreshAndApplyProfile();
   HangLetters(_ship);
 }

@@ -23,6 +23,10 @@ class ShipDashboardHandler : public Component {
 
   void OnEnabled() override;
   void OnFirstFrame() override { StartRoutine(Welcome()); }
+  void OnAppPause(bool isPaused) override;
+
+  /// Draws the library's lock and the letters from the learner's progress.
+  void ShowProgress();
 
   Ref<Button> AddHelm();
   /// A zone's round button. It covers one of the crew's portholes, which shows while the zone is hidden.
