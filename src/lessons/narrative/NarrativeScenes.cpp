@@ -123,6 +123,8 @@ void IntroduceWord(const Story<Theatre>& story, const GPCText& text) {
   const auto group = board->Attach<CanvasGroup>();
   story.step->onPlayStart += [=](AssetKey, Voice) { group->blocksRaycasts = false; };
   story.step->onPlayFinish += [=] { group->blocksRaycasts = true; };
+  // A word's voice would cut the applause off, and with it the line that follows by itself.
+  story.step->onApplause += [=, step = story.step] { group->blocksRaycasts = !step->hasNextLine(); };
 }
 
 }  // namespace
