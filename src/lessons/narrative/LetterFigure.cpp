@@ -20,8 +20,8 @@ Color ColorOf(PhonemeKey sound) {
   using enum PhonemeKey;
   enum { red, yellow, green, blue = 4, purple, pink };
   const std::pair<int, std::vector<PhonemeKey>> soundsByColor[] = {
-      {red, {A1, A3, S, CR, V, Y, H}},
-      {yellow, {A2, B, C, CH, D, E1, E2, L, N, O3, O6, Q, ST, X}},
+      {red, {A1, A3, CR, V, Y, H}},
+      {yellow, {S, A2, B, C, CH, D, E1, E2, L, N, O3, O6, Q, ST, X}},
       {green, {O4, T, TR, W, G}},
       {blue, {A4, DR, E3, F, I1, O2, O5, SH, TH, U1, U2, Z}},
       {purple, {K, M, O1, O7, SC, NG}}};

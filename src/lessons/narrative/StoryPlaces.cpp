@@ -6,6 +6,7 @@
 #include "app-frame/scenery/Sea.h"
 #include "app-frame/scenery/Stage.h"
 #include "engine/core/App.h"
+#include "engine/drawing/DrawnArea.h"
 #include "engine/drawing/Particles.h"
 #include "lessons/flow/LessonAssessor.h"
 #include "lessons/flow/Voyage.h"
@@ -91,7 +92,8 @@ void Pass(SceneObject& water, const char* picture, float height, float y, float 
 
 Shipmate::Shipmate(const std::string& picture, float height, bool looksRight) {
   rect().size = {height, height};
-  At(Bottom, {0, -height * .06f}).Add<Image>("soft-shadow", height * .2f);
+  const float feet = DrawnArea(*FindPicture(picture)).min.y * height;
+  At(Bottom, {0, feet - height * .1f}).Add<Image>("soft-shadow", height * .2f);
   _body = At(Bottom).Size(2, 2).Add("Body");
   const auto image = _body->At(Centre, {0, height / 2}).Add<Image>(picture, height);
   if (looksRight) image->object().localScale({-1, 1, 1});
@@ -163,6 +165,7 @@ Deck::Deck() {
   At(Centre, {0, -400}).Add<Image>("deck-rail", 700);
 
   floor = At(Centre).Size(1920, 1080).Add("Floor");
+  floor->At(Centre, {-690, -448}).Add<Image>("soft-shadow", 84);
   floor->At(Centre, {-690, -330}).Add<Image>("barrel", 250);
   AddPuffin({-190, -430});
   _shipmates = {floor->At(Centre, {-690, -130}).Add<Shipmate>("parrot", 230, true),

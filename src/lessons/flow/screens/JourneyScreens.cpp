@@ -76,7 +76,7 @@ void AddIsland(SceneObject& sea, Vec2 place, float height) {
   add("hut", {90, -30}, 200);
   add("palm-tree", {250, 40}, 330)->Attach<Moving>(Moving::Way{.turn = 2, .seconds = 3.3f});
   add("palm-tree", {-390, -10}, 250)->Attach<Moving>(Moving::Way{.turn = -2, .seconds = 2.7f});
-  add("crab", {-130, -140}, 100)->Attach<Moving>(Moving::Way{.move = {34, 0}, .seconds = 1.5f});
+  add("crab", {196, -140}, 100)->Attach<Moving>(Moving::Way{.move = {34, 0}, .seconds = 1.5f});
 }
 
 /// The ship with the letters found before that step. It takes no touches.
@@ -195,10 +195,8 @@ void LessonStartScreen::AddHeader(Component& sheet) {
 
   const LessonState state = lessonAssessor->lessonState();
   if (_isRepeating || state == LessonState::StartOfFirstLesson || !lessonAssessor->hasLastLesson()) return;
-  const std::string offer = state == LessonState::MiddleOfALesson ? "Start it again" : "Repeat the last one";
-  plate->Add<Label>("·  " + offer, Theme::caption);
-  header->Named(offer).Add<GrownUpsButton>("Grown-ups: hold to go back")->onHeld +=
-      {this, &LessonStartScreen::GoBack};
+  const std::string offer = state == LessonState::MiddleOfALesson ? "start it again" : "repeat the last one";
+  header->Add<GrownUpsButton>("Grown-ups: hold to " + offer)->onHeld += {this, &LessonStartScreen::GoBack};
 }
 
 void LessonStartScreen::GoBack() {
