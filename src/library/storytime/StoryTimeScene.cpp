@@ -33,6 +33,7 @@ TEMPLATE(questionPage, InteractiveAssessmentPresentationPage& page) {
   question.pointer = page.Add<Engine::Image>("backhand-index-pointing-down", 200)->object();
   question.pointer->rect().pivot = {.5f, 0};
   question.cheer = page.Add<Particles>(ParticleStyles::sparkle);
+  question.again = page.Named("Again").At(Centre, {862, -380}).Add<IconButton>("speaker");
 }
 
 static void ShowCoverDuring(Zelmor::LoadingOperator& loading, SceneObject& pages) {
