@@ -8,14 +8,16 @@ std::string PageEnumeration::ToString() const {
   return "[" + ShortTypeName(typeid(*this)) + "] " + Details();
 }
 
-static GPCText TextOf(const Paragraph& paragraph) {
+static std::vector<GPCText> PhrasesOf(const Paragraph& paragraph) {
   std::vector<GPCText> phrases;
   for (const Phrase& phrase : paragraph.phrases) phrases.push_back(phrase.fullPhrase.text);
-  return GPCText::Join(GPC::space, phrases);
+  return phrases;
 }
 
 NormalParagraphPageEnumeration::NormalParagraphPageEnumeration(const Paragraph& paragraph)
-    : PageEnumeration(BaseType::NormalPhraseOrParagraph), text(TextOf(paragraph)) {}
+    : PageEnumeration(BaseType::NormalPhraseOrParagraph),
+      phrases(PhrasesOf(paragraph)),
+      text(GPCText::Join(GPC::space, phrases)) {}
 
 std::string HybridPhrasePageEnumeration::Details() const {
   return phrase.splitPhrase.truncated.text.ToString() + " + " + phrase.splitPhrase.endWord.text.ToString();

@@ -74,7 +74,8 @@ struct NormalPhrasePageEnumeration : PageEnumeration {
 };
 
 struct NormalParagraphPageEnumeration : PageEnumeration {
-  const GPCText text;
+  const std::vector<GPCText> phrases;
+  const GPCText text;  ///< The phrases in a row.
 
   explicit NormalParagraphPageEnumeration(const Paragraph& paragraph);
   std::string Details() const override { return text.ToString(); }

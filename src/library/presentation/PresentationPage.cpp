@@ -45,16 +45,7 @@ void NormalPhrasePresentationPage::Show() {
 
 void NormalParagraphPresentationPage::Show() {
   std::vector<Ref<Row>> lines;
-  size_t letters = 0;
-  for (const GPCText& word : GPCText::SplitWords(_page->text)) {
-    if (lines.empty() || letters >= preferredLineCharCount) {
-      lines.push_back(Copy(lineTemplate, scrollView->content->object()));
-      letters = 0;
-    }
-    Copy<LumaglyphLayoutContainer>(wordTemplate, lines.back()->object(),
-                                   [&](LumaglyphLayoutContainer& copy) { copy.lumaglyph->gPCText(word); });
-    letters += CodePoints(word.text()).size();
-  }
+  for (const GPCText& phrase : _page->phrases) AddPhrase(phrase, lines);
   LayOutCanvases();
   ShrinkToFit(lines);
   Vec2& size = scrollView->rect().size;  // a few lines stand in the middle of the page
@@ -62,6 +53,21 @@ void NormalParagraphPresentationPage::Show() {
   LayOutCanvases();
   onStartSetScrollButtonsEnabled(scrollView->canScroll());
   AllowTurningAfterReading(_page->text);
+}
+
+void NormalParagraphPresentationPage::AddPhrase(const GPCText& phrase, std::vector<Ref<Row>>& lines) const {
+  const auto lengthOf = [](const GPCText& text) { return CodePoints(text.text()).size(); };
+  const size_t length = lengthOf(phrase), firstLine = lines.size();
+  const size_t lineCount = (length + preferredLineCharCount - 1) / preferredLineCharCount;
+  size_t before = 0;
+  for (const GPCText& word : GPCText::SplitWords(phrase)) {
+    const size_t middle = before + lengthOf(word) / 2;
+    if (lines.size() <= firstLine + middle * lineCount / std::max<size_t>(length, 1))
+      lines.push_back(Copy(lineTemplate, scrollView->content->object()));
+    Copy<LumaglyphLayoutContainer>(wordTemplate, lines.back()->object(),
+                                   [&](LumaglyphLayoutContainer& copy) { copy.lumaglyph->gPCText(word); });
+    before += lengthOf(word) + 1;
+  }
 }
 
 void NormalParagraphPresentationPage::ShrinkToFit(const std::vector<Ref<Row>>& lines) {

@@ -76,18 +76,20 @@ class NormalPhrasePresentationPage : public PresentationPageOf<LibraryBook::Norm
   void Show() override;
 };
 
-/// Sets a paragraph into short lines, all words in one size; what doesn't fit is scrolled to.
+/// Sets a paragraph into lines, all words in one size; what doesn't fit is scrolled to. Each phrase begins a
+/// line, and a long one is cut into lines of nearly equal length.
 class NormalParagraphPresentationPage
     : public PresentationPageOf<LibraryBook::NormalParagraphPageEnumeration> {
  public:
   Ref<LumaglyphLayoutContainer> wordTemplate;
   Ref<Row> lineTemplate;
   Ref<ScrollView> scrollView;
-  /// A line takes words until it has so many letters.
-  size_t preferredLineCharCount = 16;
+  /// A phrase of more characters is cut.
+  size_t preferredLineCharCount = 30;
 
  private:
   void Show() override;
+  void AddPhrase(const GPCText& phrase, std::vector<Ref<Row>>& lines) const;
   void OnLateFrame() override;
   void ShrinkToFit(const std::vector<Ref<Row>>& lines);
 };
