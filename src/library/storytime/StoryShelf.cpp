@@ -4,6 +4,8 @@
 
 namespace Tandrel::StoryTimeZone {
 
+static constexpr int coversInRow = 3;
+
 void StoryShelf::OnFirstFrame() {
   Fill(*this);
   const bool isFirst = storySelection->value().empty();
@@ -46,6 +48,17 @@ void StoryShelf::ShowCover(const std::string& name, const Title& title) {
                                            storyCover() = image->picture();
                                            Open(name);
                                          }};
+  // A child who comes back from a story finds the page that they left.
+  if (name == storySelection->value()) _page = (int(covers->object().children().size()) - 1) / coversInRow;
+  TurnPage(0);
+}
+
+void StoryShelf::TurnPage(int pages) {
+  const auto& all = covers->object().children();
+  const int count = (int(all.size()) + coversInRow - 1) / coversInRow;
+  _page = (_page + pages + count) % count;
+  for (int i = 0; i < int(all.size()); ++i) all[i]->SetActive(i / coversInRow == _page);
+  arrows->SetActive(count > 1);
 }
 
 void StoryShelf::Open(const std::string& name) {
