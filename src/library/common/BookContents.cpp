@@ -70,12 +70,17 @@ Task<PictureRef> AssetDatabase::FetchImageAsync(AssetKey key) {
   return RunState<Catalogue>().Ask([key] { return ImageCat::FetchSpriteAsync(key); });
 }
 
+/// False when the key names something that couldn't be fetched.
+static bool IsComplete(const AssetKey& key, bool isThere) { return isThere || key.isEmpty(); }
+
 Task<Title> Title::LoadAsync(CoverElement cover) {
   try {
     const CoverElement::BookTitleElement& told = cover.bookTitle;
     Title title{.text = told.title, .byLine = told.byLine()};
     title.audio = co_await AssetDatabase::FetchAudioAsync(told.audioKey);
     title.coverImage = co_await AssetDatabase::FetchImageAsync(cover.imageKey);
+    title.isWhole =
+        IsComplete(told.audioKey, bool(title.audio)) && IsComplete(cover.imageKey, bool(title.coverImage));
     co_return title;
   } catch (const std::exception& error) {
     throw Failure("title", error);
@@ -129,8 +134,18 @@ static Task<Assessment> LoadAssessment(AssessmentElement element) {
 
 Task<> Paragraph::LoadAsync(ParagraphElement element) {
   if (const Ref<AudioClip> clip = co_await AssetDatabase::FetchAudioAsync(element.audioKey)) audio = {clip};
-  if (element.image()) image = co_await LoadImage(*element.image());
-  if (element.assessment()) assessment = co_await LoadAssessment(*element.assessment());
+  isWhole = IsComplete(element.audioKey, !audio.empty());
+  if (element.image()) {
+    image = co_await LoadImage(*element.image());
+    isWhole = isWhole && IsComplete(element.image()->imageKey, bool(image->image));
+  }
+  if (element.assessment()) {
+    const AssessmentElement& asked = *element.assessment();
+    assessment = co_await LoadAssessment(asked);
+    isWhole = isWhole && IsComplete(asked.question.audioKey, bool(assessment->questionAudio)) &&
+              IsComplete(asked.correct.audioKey, bool(assessment->correctAudio)) &&
+              IsComplete(asked.incorrect.audioKey, bool(assessment->incorrectAudio));
+  }
 }
 
 void Paragraph::ReleaseRecordings() const {

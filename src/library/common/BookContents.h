@@ -40,6 +40,7 @@ struct Title {
   std::string text, byLine;
   Ref<AudioClip> audio;
   PictureRef coverImage;
+  bool isWhole = false;  ///< Whether everything that its element names could be fetched.
 
   static Task<Title> LoadAsync(CoverElement cover);
   std::string fullText() const { return text + " " + byLine; }
@@ -64,6 +65,7 @@ struct Paragraph {
   std::vector<Ref<AudioClip>> audio;
   std::optional<Image> image;
   std::optional<Assessment> assessment;
+  bool isWhole = false;  ///< Whether everything that its element names could be fetched.
 
   /// Fills this paragraph instead of returning one, so that its owner can release the recordings of a load
   /// that fails halfway.

@@ -23,6 +23,7 @@ static Task<PhraseSection> LoadSection(PhraseElement::Section section, const Dia
   PhraseSection loaded{GPCText::Join(GPC::space, words)};
   if (section.text.empty()) co_return loaded;  // the truncated part of a one-word phrase
   loaded.audio = co_await AssetDatabase::FetchAudioAsync(section.audioKey);
+  loaded.isWhole = loaded.audio || section.audioKey.isEmpty();
   co_return loaded;
 }
 
@@ -45,6 +46,10 @@ static Task<std::shared_ptr<const Paragraph>> LoadParagraph(const Document::Para
     onPhrase();
   }
   co_await paragraph->LoadAsync(element);
+  for (const auto& [full, split, words] : paragraph->phrases) {
+    paragraph->isWhole =
+        paragraph->isWhole && full.isWhole && split.truncated.isWhole && split.endWord.isWhole;
+  }
   if (paragraph->audio.empty()) {
     for (const Phrase& phrase : paragraph->phrases) paragraph->audio.push_back(phrase.fullPhrase.audio);
   }
@@ -96,10 +101,10 @@ Task<> Book::LoadPrecedingParagraphsAsync(int paragraphIndex, int count, Progres
   return LoadRun(Clamp(paragraphIndex) - 1, count, -1, Books::dialect, std::move(onProgress));
 }
 
-void Book::ForgetWhatLacksItsPicture() {
-  if (!title.coverImage) _hasLoadedTitle = false;
+void Book::ForgetWhatIsIncomplete() {
+  if (!title.isWhole) _hasLoadedTitle = false;
   for (auto& paragraph : paragraphs) {
-    if (paragraph && paragraph->image && !paragraph->image->image) paragraph = nullptr;
+    if (paragraph && !paragraph->isWhole) paragraph = nullptr;
   }
 }
 

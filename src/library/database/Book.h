@@ -8,6 +8,7 @@ namespace TandrelDatabase::LibraryBook {
 struct PhraseSection {
   GPCText text;
   Ref<AudioClip> audio;
+  bool isWhole = true;  ///< False when its recording couldn't be fetched.
 };
 
 struct Phrase {
@@ -59,9 +60,9 @@ class Book : public std::enable_shared_from_this<Book> {
   // These load `count` paragraphs after or before the index, but not the one at it.
   Task<> LoadSucceedingParagraphsAsync(int paragraphIndex, int count, Progress onProgress = {});
   Task<> LoadPrecedingParagraphsAsync(int paragraphIndex, int count, Progress onProgress = {});
-  /// Marks the title and the paragraphs whose picture couldn't be fetched as not loaded, so that the next
+  /// Marks the title and the paragraphs that lack a picture or a recording as not loaded, so that the next
   /// load tries again. Must not be called while the book is on the screen.
-  void ForgetWhatLacksItsPicture();
+  void ForgetWhatIsIncomplete();
 
  private:
   int Clamp(int paragraphIndex) const;

@@ -114,7 +114,7 @@ Task<> BookSelectionLoader::LoadAsync() {
   const std::string key = bookSelection->value();
   if (IsBlank(key)) throw InvalidOperationError("Attempted to load a book using an empty book selection.");
   if (key == _currentLoadedSelection) {
-    _book->ForgetWhatLacksItsPicture();
+    _book->ForgetWhatIsIncomplete();
     co_return co_await _book->LoadTitleAsync();
   }
   const auto fetched = co_await Fetch(key);

@@ -64,8 +64,8 @@ class BookSelectionLoader : public Asset, public ILoadable {
   const std::shared_ptr<Book>& book() const { return _book; }
   bool hasLoaded() const { return _book != nullptr; }
 
-  /// Loads the selected book's document and title. If that book is held already, its missing pictures are
-  /// fetched again.
+  /// Loads the selected book's document and title. If that book is held already, its missing pictures
+  /// and recordings are fetched again.
   Task<> LoadAsync() override;
   std::string description() const override { return "Loading book selection..."; }
   /// Like `LoadAsync`, and also loads the first paragraph that can be loaded. Fails when all of them fail.

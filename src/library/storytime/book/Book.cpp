@@ -1,5 +1,7 @@
 #include "library/storytime/book/Book.h"
 
+#include <algorithm>
+
 #include "engine/core/App.h"
 
 namespace Tandrel::StoryTimeZone {
@@ -18,19 +20,39 @@ Book::~Book() {
   ReleaseRecordings(_sessions);
 }
 
+static bool HasToRun(const std::optional<Task<>>& stage, bool hasFetchedAll) {
+  return !stage || stage->isFailed() || (stage->isDone() && !hasFetchedAll);
+}
+
 Task<> Book::LoadTitleAsync() {
-  if (!_titleStage || _titleStage->isFailed()) _titleStage = LoadTitle();
+  if (HasToRun(_titleStage, _title.isWhole)) _titleStage = LoadTitle();
   return *_titleStage;
 }
 
 Task<> Book::LoadAllAsync() {
-  if (!_contentStage || _contentStage->isFailed()) _contentStage = LoadContent();
+  if (HasToRun(_contentStage, IsWhole())) _contentStage = LoadContent();
   return *_contentStage;
+}
+
+bool Book::IsWhole() const {
+  return _title.isWhole && std::ranges::all_of(_sessions, [](const Session& session) {
+           return std::ranges::all_of(session.paragraphs, &Paragraph::isWhole);
+         });
+}
+
+/// Whether not one picture or recording could be fetched.
+static bool IsBlank(const std::vector<Session>& sessions) {
+  return std::ranges::all_of(sessions, [](const Session& session) {
+    return std::ranges::all_of(session.paragraphs, [](const Paragraph& paragraph) {
+      return !paragraph.isWhole && paragraph.audio.empty() && !(paragraph.image && paragraph.image->image);
+    });
+  });
 }
 
 Task<> Book::LoadTitle() {
   const auto book = shared_from_this();
-  book->_title = co_await Title::LoadAsync(book->_document->cover);
+  const Title loaded = co_await Title::LoadAsync(book->_document->cover);
+  assets().Release(std::exchange(book->_title, loaded).audio);
 }
 
 Task<> Book::LoadContent() {
@@ -44,11 +66,12 @@ Task<> Book::LoadContent() {
         co_await session.paragraphs.emplace_back().LoadAsync(paragraph);
       }
     }
+    if (!book->_title.isWhole && IsBlank(sessions)) throw InvalidOperationError("Nothing could be fetched.");
   } catch (const std::exception& error) {
     ReleaseRecordings(sessions);
     throw LoadingFailedException::OfParagraphs(error);
   }
-  book->_sessions = std::move(sessions);
+  ReleaseRecordings(std::exchange(book->_sessions, std::move(sessions)));
 }
 
 }  // namespace Tandrel::StoryTimeZone

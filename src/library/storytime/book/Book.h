@@ -21,7 +21,8 @@ class Book : public std::enable_shared_from_this<Book> {
   /// Releases the book's recordings.
   ~Book();
 
-  /// A stage runs again only after a failure. A call while it runs gets the task that is under way.
+  /// A stage runs again only after a failure, or when it couldn't fetch everything. A call while it runs gets
+  /// the task that is under way. The second fails when it could fetch nothing.
   Task<> LoadTitleAsync();
   Task<> LoadAllAsync();
 
@@ -31,6 +32,7 @@ class Book : public std::enable_shared_from_this<Book> {
  private:
   Task<> LoadTitle();
   Task<> LoadContent();
+  bool IsWhole() const;
 
   const std::shared_ptr<const Document::BookDocument> _document;
   Title _title;
