@@ -1,6 +1,7 @@
 #include "library/database/BookAvailability.h"
 
 #include <map>
+#include <set>
 
 #include "engine/data/JSONNode.h"
 
@@ -29,6 +30,12 @@ std::vector<std::string> BookAvailability::GetAvailableBookKeysForWeek(ProgressN
     if (number <= progressNumber) available.insert(available.end(), keys.begin(), keys.end());
   }
   return available;
+}
+
+size_t BookAvailability::bookCount() const {
+  std::set<std::string> all;
+  for (const auto& [number, keys] : _booksCollection) all.insert(keys.begin(), keys.end());
+  return all.size();
 }
 
 std::string BookAvailability::ToJSON() const {

@@ -15,6 +15,7 @@ class BookAvailability {
 
   /// The keys of all books that are open at that lesson, the earliest first.
   std::vector<std::string> GetAvailableBookKeysForWeek(ProgressNumber progressNumber) const;
+  size_t bookCount() const;
   std::string ToJSON() const;
 
  private:

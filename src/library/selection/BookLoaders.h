@@ -30,6 +30,8 @@ class BookAvailabilityLoader : public Asset, public ILoadable {
   std::vector<std::string> GetAvailableBooks() const;
   /// Whether the learner's own lessons have opened the book, and not only a teacher's library control.
   bool IsWithinLessons(const std::string& key) const;
+  /// How many books there are, open or not.
+  size_t bookCount() const { return loaded().bookCount(); }
   std::string GetRawBookAvailability() const { return loaded().ToJSON(); }
 
  private:

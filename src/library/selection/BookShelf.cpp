@@ -8,11 +8,14 @@
 
 namespace Tandrel::Library {
 
-constexpr int placesInRow = 5, placeCount = 10;
+constexpr size_t mostPlaces = 10;
 constexpr float height = 228;
 
-static Vec2 PlaceOnShelf(int place) {
-  return {-762 + 214.f * float(place % placesInRow), (place < placesInRow ? 126.f : -164.f) + height / 2};
+/// The lower of the two rows may have one book less.
+Vec2 BookShelf::PlaceOnShelf(size_t place) const {
+  const size_t inRow = (_places.size() + 1) / 2;
+  const float column = float(place % inRow) - float(inRow - 1) / 2;
+  return {-334 + 214 * column, (place < inRow ? 126.f : -164.f) + height / 2};
 }
 
 static void Hop(const Ref<BookCover>& cover) {
@@ -26,12 +29,6 @@ static void Hop(const Ref<BookCover>& cover) {
 }
 
 BookShelf::BookShelf() {
-  for (int place = 0; place < placeCount; ++place) {
-    const auto button = At(Centre, PlaceOnShelf(place)).Size(height * .8f, height).Add<Button>();
-    const auto cover = button->At(Centre).Add<BookCover>(height);
-    button->onClicked += {cover, [=] { Hop(cover); }};
-    _places.push_back({"", cover});
-  }
   _gap = At(Centre)
              .Size(height * .8f - 10, height - 8)
              .Add<Panel>(Surface{.top = (0xFFD98A_rgb).Alpha(.5f),
@@ -45,9 +42,16 @@ BookShelf::BookShelf() {
 }
 
 void BookShelf::Stock() {
+  for (const auto& old : _books->children()) old->Destroy();
+  _places.assign(std::min(mostPlaces, bookAvailabilityLoader->bookCount()), {});
   const std::vector<std::string> keys = bookSelectionProcessor->GetCandidates();
   const size_t first = keys.size() - std::min(keys.size(), _places.size());
-  for (size_t i = first; i < keys.size(); ++i) _places[i - first].key = keys[i];
+  for (size_t place = 0; place < _places.size(); ++place) {
+    const auto button = _books->At(Centre, PlaceOnShelf(place)).Size(height * .8f, height).Add<Button>();
+    const auto cover = button->At(Centre).Add<BookCover>(height);
+    button->onClicked += {cover, [=] { Hop(cover); }};
+    _places[place] = {first + place < keys.size() ? keys[first + place] : "", cover};
+  }
   ShowCovers(this, _places);
 }
 
@@ -56,7 +60,7 @@ Task<> BookShelf::ShowCovers(Ref<BookShelf> shelf, std::vector<Place> places) {
     if (key.empty()) break;
     try {
       const std::shared_ptr<Book> book = co_await BookSelectionLoader::Fetch(key);
-      if (!shelf) co_return;
+      if (!shelf || !cover) co_return;  // the shelf may have been stocked anew
       cover->Show(key, book->title);
       if (librarySessionData->loadedSession().bookSession.Has(key)) cover->AddRibbon();
       co_await NextFrame();  // each picture is unpacked when it is first drawn
@@ -68,7 +72,7 @@ Task<> BookShelf::ShowCovers(Ref<BookShelf> shelf, std::vector<Place> places) {
 
 void BookShelf::LeaveGap() {
   _gap->SetActive(false);
-  for (int place = 0; place < placeCount; ++place) {
+  for (size_t place = 0; place < _places.size(); ++place) {
     const bool isTaken = _places[place].key == LibraryVariables::bookSelection->value();
     _places[place].cover->SetActive(!isTaken);
     if (!isTaken) continue;

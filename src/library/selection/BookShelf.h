@@ -4,8 +4,8 @@
 
 namespace Tandrel::Library {
 
-/// The shelf of the learner's books. Available books show their covers, finished ones have a ribbon, and the
-/// selected one leaves a gap. The other places hold blank covers.
+/// The shelf has a place for each book that there is, up to ten. Available books show their covers, finished
+/// ones have a ribbon, and the selected one leaves a gap. The other places hold blank covers.
 class BookShelf : public Component {
  public:
   BookShelf();
@@ -23,6 +23,9 @@ class BookShelf : public Component {
 
   static Task<> ShowCovers(Ref<BookShelf> shelf, std::vector<Place> places);
 
+  Vec2 PlaceOnShelf(size_t place) const;
+
+  const Ref<SceneObject> _books = Fill().Add("Books");
   std::vector<Place> _places;
   Ref<Visual> _gap;
 };
