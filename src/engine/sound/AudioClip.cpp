@@ -68,20 +68,27 @@ AudioClip::AudioClip(std::string content) : _content(std::move(content)) { ReadH
 
 AudioClip::AudioClip(File file) : _path(std::move(file.path)) {
   const std::string content = ReadFile(_path);
-  if (!TryReadVorbisPages(content)) ReadHeader(content);
+  if (!TryReadOggPages(content)) ReadHeader(content);
 }
 
-// Setting up a Vorbis decoder takes half a millisecond, and a game may look up many clips in one frame. The
-// first Ogg page tells the format, and the last one the length.
-bool AudioClip::TryReadVorbisPages(std::string_view content) {
-  constexpr size_t pageHeader = 27, firstPage = 58;
+// Setting up a decoder takes half a millisecond, and a game may look up many clips in one frame. The first
+// Ogg page tells the format, and the last one the length: for Opus at 48 kHz, with some samples to skip.
+bool AudioClip::TryReadOggPages(std::string_view content) {
+  constexpr size_t pageHeader = 27, firstPage = 47;
   constexpr std::string_view endOfStream("OggS\0\4", 6);
-  if (content.size() < firstPage || content.substr(pageHeader + 1, 7) != "\1vorbis") return false;
+  if (content.size() < firstPage) return false;
+  const std::string_view format = content.substr(pageHeader + 1);
+  const bool isOpus = format.starts_with("OpusHead");
+  if (!isOpus && !format.starts_with("\1vorbis")) return false;
   const size_t lastPage = content.rfind(endOfStream, content.size() - pageHeader);
   if (lastPage == std::string_view::npos) return false;
-  _channels = content[39];
-  _rate = int(LittleEndian(content.substr(40, 4)));
+  _channels = format[isOpus ? 9 : 11];
+  _rate = int(LittleEndian(format.substr(12, 4)));
   _frames = int64_t(LittleEndian(content.substr(lastPage + 6, 8)));
+  if (isOpus) {
+    if (_rate <= 0 || 48000 % _rate) return false;
+    _frames = (_frames - int64_t(LittleEndian(format.substr(10, 2)))) / (48000 / _rate);
+  }
   return (_channels == 1 || _channels == 2) && _rate > 0 && _frames > 0;
 }
 

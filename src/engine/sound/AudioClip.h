@@ -28,7 +28,7 @@ class AudioClip : public Asset {
 
  private:
   void ReadHeader(std::string_view content);
-  bool TryReadVorbisPages(std::string_view content);
+  bool TryReadOggPages(std::string_view content);
 
   std::string _content, _path;
   std::vector<float> _samples;

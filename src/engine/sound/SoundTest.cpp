@@ -165,8 +165,10 @@ TEST_F(SoundTest, ClipsComeFromFiles) {
   EXPECT_EQ(streamed.length(), 32 / 8000.f);
   EXPECT_EQ(streamed.samples(), std::vector(32, .25f));
 
-  const Ref<AudioClip> vorbis = FindClip("sounds.quiet.1.en-GB");
-  EXPECT_EQ(vorbis->length(), float(vorbis->samples().size()) / float(vorbis->channels() * vorbis->rate()));
+  for (const char* address : {"sounds.quiet.1.en-GB", "win"}) {  // Opus and Vorbis
+    const Ref<AudioClip> ogg = FindClip(address);
+    EXPECT_EQ(ogg->length(), float(ogg->samples().size()) / float(ogg->channels() * ogg->rate())) << address;
+  }
 
   std::filesystem::create_directory(folder.path + "/own");
   WriteFile(folder.path + "/own/addresses.json", R"({"sound": "sound.ogg", "text": "text.ogg"})");
