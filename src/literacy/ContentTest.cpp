@@ -575,27 +575,28 @@ TEST_F(ContentTest, ANewEffectIsMadeAlone) {
   EXPECT_TRUE(FileExists(made + "/second.ogg"));
 }
 
-TEST_F(ContentTest, ARespellingRemakesItsLinesAndAnUnknownSoundStopsTheBuild) {
-  namespace fs = std::filesystem;
-  const std::string phrases = folder.path + "/phrases", made = folder.path + "/made";
-  fs::create_directories(phrases + "/voice");
-  const auto make = [&](const std::string& line, const std::string& respellings) {
-    WriteFile(phrases + "/lines.json", R"({"kept": "Hello.", "line": ")" + line + "\"}");
-    WriteFile(phrases + "/voice/respellings.json", respellings);
-    const std::string command =
-        Format("'{0}' '{1}' '{2}' > /dev/null 2>&1", ContentFile("make-recordings"), made, phrases);
-    return std::system(command.c_str()) == 0;
+TEST_F(ContentTest, EveryLineIsRecordedAsItStands) {
+  std::vector<std::string> due;
+  const auto expect = [&](const std::string& name, const std::string& text) {
+    const std::string file = ContentTable::Current().FileAt(name + ".en-GB", ".ogg");
+    // A recording holds the text that it was made from.
+    if (file.empty() || ReadFile(file).find("COMMENT=" + text + "\n") == std::string::npos) {
+      due.push_back(name);
+    }
   };
-  WriteFile(phrases + "/voice/stresses.json", "{}");
-  WriteFile(phrases + "/voice/sounds.json",
-            R"({"ofWords": {"r": "r", "o2": "@_U", "a2": "eI"}, "ofPhrases": {"s": "s"}})");
-
-  ASSERT_TRUE(make("Row to [[s]].", "{}"));
-  const auto kept = fs::last_write_time(made + "/kept.ogg"), line = fs::last_write_time(made + "/line.ogg");
-  ASSERT_TRUE(make("Row to [[s]].", R"({"row": "{r o2}"})"));
-  EXPECT_TRUE(fs::last_write_time(made + "/kept.ogg") == kept);
-  EXPECT_TRUE(fs::last_write_time(made + "/line.ogg") > line);
-  for (const char* unknown : {"[[x]]", "{r o9}", "{r a2}"}) EXPECT_FALSE(make(unknown, "{}")) << unknown;
+  for (const auto& list : std::filesystem::directory_iterator(ContentFile("phrases"))) {
+    if (list.path().extension() != ".json") continue;
+    const JSONNode phrases = Read("phrases/" + list.path().filename().string());
+    for (const auto& [name, text] : phrases.members()) expect(name, text.text());
+  }
+  for (const char* list : {"words/words.json", "words/nonsense.json"}) {
+    const JSONNode words = Read(list)["words"];
+    for (const auto& [word, facts] : words.members()) {
+      if (facts["audio"].isText()) expect("wordaudios." + word + ".1", facts["audio"].text());
+    }
+  }
+  EXPECT_EQ(due, std::vector<std::string>())
+      << "src/tools/recordings/speak records what is new or has changed.";
 }
 
 }  // namespace TandrelDatabase

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "tools/recordings/Samples.h"
+#include "tools/effects/Samples.h"
 
 constexpr int effectsRate = 44100;
 

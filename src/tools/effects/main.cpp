@@ -16,7 +16,7 @@
 #include <nlohmann/json.hpp>
 
 #include "tools/effects/Instruments.h"
-#include "tools/recordings/Recording.h"
+#include "tools/effects/Recording.h"
 
 namespace fs = std::filesystem;
 using Json = nlohmann::json;
@@ -98,7 +98,7 @@ int main(int count, char** arguments) {
     return 2;
   }
   try {
-    Make(Collect(arguments[2]), arguments[1], "", arguments[0]);
+    Make(Collect(arguments[2]), arguments[1], arguments[0]);
   } catch (const std::exception& error) {
     std::cerr << error.what() << "\n";
     return 1;

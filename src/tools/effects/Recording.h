@@ -4,7 +4,7 @@
 #include <map>
 #include <nlohmann/json_fwd.hpp>
 
-#include "tools/recordings/Samples.h"
+#include "tools/effects/Samples.h"
 
 /// A sound file that is to be made.
 struct Recording {
@@ -18,14 +18,11 @@ struct Recording {
 
 using Recordings = std::map<std::string, Recording>;
 
-/// The samples without the silence around them, and with softened edges.
-Samples Trimmed(Samples samples);
-/// The recording that is made from a sound file.
+/// The recording that is made from a sound file, without the silence around it.
 Recording Recorded(const std::filesystem::path& file, double loudness);
 /// Parses a JSON file; an error's message names the file.
 nlohmann::json ReadJSON(const std::filesystem::path& file);
 
 /// Brings the folder up to date: only what is missing, has changed or is older than the program is made
-/// again, and other files are removed. A recording's address is its name followed by `addressEnding`.
-void Make(Recordings recordings, const std::filesystem::path& folder, const std::string& addressEnding,
-          const std::filesystem::path& program);
+/// again, and other files are removed. A recording's name is its address.
+void Make(Recordings recordings, const std::filesystem::path& folder, const std::filesystem::path& program);

@@ -1,4 +1,4 @@
-#include "tools/recordings/Recording.h"
+#include "tools/effects/Recording.h"
 
 #include <unistd.h>
 
@@ -10,14 +10,14 @@
 namespace fs = std::filesystem;
 using Json = nlohmann::json;
 
-Samples Trimmed(Samples samples) {
-  Trim(samples);
-  SoftenEdges(samples, .003, .02);
-  return samples;
-}
-
 Recording Recorded(const fs::path& file, double loudness) {
-  return {"recorded", [=] { return Trimmed(Load(file)); }, loudness, fs::last_write_time(file)};
+  const auto make = [=] {
+    Samples samples = Load(file);
+    Trim(samples);
+    SoftenEdges(samples, .003, .02);
+    return samples;
+  };
+  return {"recorded", make, loudness, fs::last_write_time(file)};
 }
 
 Json ReadJSON(const fs::path& file) {
@@ -49,14 +49,13 @@ static void MakeSideBySide(const Recordings& recordings, const fs::path& folder)
   if (count) std::cout << "\n";
 }
 
-void Make(Recordings recordings, const fs::path& folder, const std::string& addressEnding,
-          const fs::path& program) {
+void Make(Recordings recordings, const fs::path& folder, const fs::path& program) {
   fs::create_directories(folder);
   for (const auto& entry : fs::directory_iterator(folder)) {
     if (!recordings.contains(entry.path().stem())) fs::remove(entry.path());
   }
   Json addresses;
-  for (const auto& [name, recording] : recordings) addresses[name + addressEnding] = name + ".ogg";
+  for (const auto& [name, recording] : recordings) addresses[name] = name + ".ogg";
   std::ofstream(folder / "addresses.json") << addresses.dump(1);
 
   std::erase_if(recordings, [&](const auto& named) {

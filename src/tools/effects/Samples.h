@@ -1,6 +1,5 @@
 #pragma once
 
-#include <array>
 #include <filesystem>
 #include <string>
 #include <vector>
@@ -10,22 +9,8 @@ struct Samples : std::vector<float> {
   using vector::vector;
 
   explicit Samples(int rate, double seconds = 0) : vector(size_t(seconds * rate)), rate(rate) {}
-  Samples Part(double from, double to) const;
-  double seconds() const { return double(size()) / rate; }
 
   int rate = 22050;
-};
-
-/// A filter of second order.
-struct Filter {
-  std::array<double, 3> b;
-  std::array<double, 2> a, state{};
-
-  double Next(double in) {
-    const double out = b[0] * in + state[0];
-    state = {b[1] * in - a[0] * out + state[1], b[2] * in - a[1] * out};
-    return out;
-  }
 };
 
 /// Cuts off the silence around a sound.

@@ -1,18 +1,12 @@
-#include "tools/recordings/Samples.h"
+#include "tools/effects/Samples.h"
 
 #include <sndfile.h>
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <numbers>
 #include <stdexcept>
-
-Samples Samples::Part(double from, double to) const {
-  Samples part(rate);
-  const auto at = [&](double seconds) { return begin() + std::clamp<ptrdiff_t>(seconds * rate, 0, size()); };
-  part.assign(at(from), at(std::max(from, to)));
-  return part;
-}
 
 void Trim(Samples& samples) {
   float peak = 0;
@@ -34,6 +28,18 @@ void SoftenEdges(Samples& samples, double start, double end) {
 }
 
 namespace {
+
+/// A filter of second order.
+struct Filter {
+  std::array<double, 3> b;
+  std::array<double, 2> a, state{};
+
+  double Next(double in) {
+    const double out = b[0] * in + state[0];
+    state = {b[1] * in - a[0] * out + state[1], b[2] * in - a[1] * out};
+    return out;
+  }
+};
 
 /// HeadFilter and LowCut weight frequencies as the ear does, by ITU-R BS.1770: the shape of the head lifts
 /// the high ones, and the very low ones hardly count.

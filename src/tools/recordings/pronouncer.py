@@ -1,0 +1,50 @@
+"""Tells in phonemes how the content's texts are to be said."""
+
+import json
+import re
+
+from hibari.g2p import G2P
+
+VOWELS = 'aɑɒɔəɛɜɪʊʌiuAIQWY'
+
+
+class Pronouncer:
+    def __init__(self, tables, pronunciations):
+        """The tables are a folder; the pronunciations are those of the word lists, such as "sh-sh/i-i1/p-p"."""
+        self._phonemes = json.loads((tables / 'phonemes.json').read_text())
+        self._sounds = json.loads((tables / 'sounds.json').read_text())
+        self._read = G2P(british=True)
+        self._listed = {re.sub(r'-\w+|/', '', word).lower(): re.findall(r'-(\w+)', word) for word in pronunciations}
+
+    def pronounce(self, text):
+        """The phonemes, and among them the recipes of pure sounds in brackets."""
+        pieces = re.split(r'\[\[(.*?)\]\]', re.sub(r'\b[Ss]hh\b', '[[S]]', text))  # which it would spell out
+        for i, piece in enumerate(pieces):
+            # Before a sound the voice has something left to say, so it must not fall as at a full stop.
+            pieces[i] = f'[{self._sounds[piece]}]' if i % 2 else self._words(piece, '.' if i + 1 == len(pieces) else ',')
+        return ' '.join(piece for piece in pieces if piece)
+
+    def _words(self, text, end):
+        text = re.sub(r'^[\s.,!?]+', '', text).rstrip()
+        if not text: return ''
+        if text[-1] not in '.,:!?': text += end
+        word = text[:-1].lower()
+        if word in self._listed: return self._listed_word(word) + text[-1]
+        return self._guess(re.sub(r'\{(.*?)\}', lambda found: f'[word](/{self._dictated(found[1].split())}/)', text))
+
+    def _guess(self, text):
+        said = self._read(text)
+        return said if isinstance(said, str) else said[0]
+
+    def _listed_word(self, word):
+        """A guess knows the stress and the weak vowels, but may be of another reading than the listed one."""
+        listed, guess = self._dictated(self._listed[word]), self._guess(word)
+        frame = lambda phonemes: re.sub(f'[{VOWELS}]', '-', re.sub('[ˈˌːᵊ]', '', phonemes))
+        stressed = guess.partition('ˈ')[2][:1]
+        return guess if stressed and stressed in listed and frame(guess) == frame(listed) else listed
+
+    def _dictated(self, sounds):
+        """A word by its sounds. A "'" marks the stressed vowel, which is else the first full one."""
+        vowels = [i for i, sound in enumerate(sounds) if sound[-1].isdigit()]
+        order = [*(i for i in vowels if sounds[i][0] == "'"), *(i for i in vowels if sounds[i] != 'u2'), *vowels, -1]
+        return ''.join('ˈ' * (i == order[0]) + self._phonemes[sound.lstrip("'")] for i, sound in enumerate(sounds))
