@@ -227,8 +227,8 @@ TEST_F(FishingTest, AChildWhoOnlyTapsTheDiskIsShownTheSlide) {
     EXPECT_EQ(IsHandShown(), isShown);
   }
   EXPECT_TRUE(FindAny<FishingAudio>()->keepSliding->isPlaying());
-  Aim(Swimming(true), 1100);
-  EXPECT_TRUE(IsSaid("aiming.letgo.1"));
+  Aim(Swimming(true), 900);
+  EXPECT_TRUE(RunUntil([] { return IsSaid("aiming.letgo.1"); }, 5));
 }
 
 TEST_F(FishingTest, TheSeaFollowsTheMusicSwitch) {

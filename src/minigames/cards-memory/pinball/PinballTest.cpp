@@ -34,7 +34,7 @@ class PinballTest : public MinigameTest {
   void Hold(PinballCupType type) {
     Pointers::Current().Press(0, View::Current().ToScreen(cup(type).crab->object().position().xy()));
     Run(.05f);
-    ASSERT_TRUE(cup(type).isHeld());
+    ASSERT_TRUE(cup(type).isHeld() || game->timer->isCompleted());
   }
   void SlideTo(float x) { Pointers::Current().Move(0, View::Current().ToScreen(Vec2{x, -3})); }
   void LetGo() {

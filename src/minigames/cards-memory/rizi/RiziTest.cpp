@@ -112,7 +112,7 @@ TEST_F(RiziTest, PraiseFollowsTheHitsOfTheRound) {
   for (const auto& [hits, praise] : {std::pair{5, audio().lowAffirmation},
                                      {6, audio().mediumAffirmation},
                                      {16, audio().highAffirmation}}) {
-    ASSERT_TRUE(WaitForTask());
+    ASSERT_TRUE(RunUntil([&] { return !data().eggs.empty(); }) && WaitForTask());
     Hold();
     data().bounceCount = hits;
     Miss(egg());

@@ -101,8 +101,8 @@ TEST_F(SnapTest, OnlyASlapOnAPairWinsTheCards) {
   Press("draw-card");
   EXPECT_TRUE(AudioChannel::GetVOXAudioSource(1)->isPlaying()) << "the missed pair is named";
   EXPECT_TRUE(IsSaid("snap.missed.1"));
-  EXPECT_EQ(WonBy(opponent), lost);
   EXPECT_FALSE(CanDraw() || CanSlap());
+  EXPECT_EQ(WonBy(opponent), lost);
 
   for (; WaitForDeal(); win()) {
     Draw(), Draw();
@@ -114,7 +114,7 @@ TEST_F(SnapTest, OnlyASlapOnAPairWinsTheCards) {
   ASSERT_TRUE(WaitForDeal());
   EXPECT_EQ(rounds, 1 + right);
 
-  while (WaitForDeal()) {
+  while (!HasFailure() && WaitForDeal()) {
     win();
     EXPECT_EQ(WonBy(learner), won);
   }
