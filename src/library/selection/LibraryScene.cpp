@@ -132,9 +132,9 @@ Ref<CooldownUI> AddCooldown(SceneObject& room, const Ref<Link>& node, const Ref<
 SCENE(Library) {
   const auto controller = scene.Add<BookSelectionController>();
   const BookSelectionFlow& flow = *controller->flow;
-  scene.Add<Canvas>(Layer::Backdrop, -2)
-      ->At(Centre)
-      .Add<Image>("reading-den", 1500);  // shows while Reading and BookRating change over
+  const auto den = scene.Add<Canvas>(Layer::Backdrop, -2);  // shows while Reading and BookRating change over
+  den->At(Centre).Add<Image>("reading-den", 1500);
+  den->SetActive(false);
 
   const auto canvas = scene.Add<Canvas>(Layer::Backdrop, -1);
   canvas->At(Centre).Add<Image>("book-wall", 1500);
@@ -162,6 +162,7 @@ SCENE(Library) {
   const auto show = [=](bool isShown) {
     canvas->SetActive(isShown);
     back->SetActive(isShown);
+    den->SetActive(!isShown);
   };
   controller->onBookPresentationLoaded += {canvas, [=] { show(false); }};
   flow.timeoutUnfinishedScreen->onVisit += {canvas, [=] { show(true); }};
