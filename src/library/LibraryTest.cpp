@@ -14,12 +14,15 @@
 #include "engine/web/Web.h"
 #include "library/presentation/BookPresentationManager.h"
 #include "library/selection/BookLoaders.h"
+#include "library/selection/BookShelf.h"
 #include "library/selection/LearnerProgressNumberForLibrary.h"
 #include "library/selection/LibraryAssessor.h"
 #include "library/selection/LibraryHacks.h"
 #include "library/selection/LibraryLogger.h"
 #include "library/test/BookText.h"
 #include "literacy/lumaglyph/Lumaglyph.h"
+#include "progress/DebugLessonPanelController.h"
+#include "progress/LessonPosition.h"
 #include "progress/LibrarySessionData.h"
 #include "progress/LibraryVariables.h"
 #include "progress/SessionData.h"
@@ -220,6 +223,10 @@ TEST_F(LibraryTest, ABookThatWasPutDownOpensAtItsPlaceUntilTheTimeIsUp) {
   EXPECT_EQ(session().currentBookProgress->paragraphIndex, 0);
   Play("Library");
   Reach(&Flow::cooldownScreen);
+  FindAny<LibraryHacks>()->FastForwardCooldown();
+  Run(29);
+  EXPECT_TRUE(IsAt(&Flow::cooldownScreen));
+  Reach(&Flow::selectionScreen);
   Tap("Stories");
   Until([&] { return bool(app.scenes.Find("StoryShelf")); });
 }
@@ -272,20 +279,51 @@ TEST_F(LibraryTest, WithoutAConnectionItSaysSoAndKeepsThePlace) {
   }
 }
 
-TEST_F(LibraryTest, PicturesThatCouldNotBeHadComeWhenTheBookIsOpenedAgain) {
-  Stock({{"a.xml", BookOf(ParagraphOf({"cat"}, picture) + ParagraphOf({"bath"}, question))}});
-  const ConfigOf<ImageCat> catalogue;
-  const std::string address = std::exchange(catalogue->baseUrl, "file:///nowhere/");
-  OpenBook();
-  Until([] { return bookSelectionLoader->book()->IsLoaded(1); });
-  EXPECT_FALSE(bookSelectionLoader->book()->title.coverImage);
+TEST_F(LibraryTest, WhatCouldNotBeFetchedComesWhenTheBookIsOpenedAgain) {
+  const std::string spoken =
+      Replace(ParagraphOf({"cat"}), R"(fullAudioKey="")", R"(fullAudioKey="bookwords.cat.1")");
+  Stock({{"a.xml", BookOf(ParagraphOf({"cat"}, picture) + ParagraphOf({"bath"}, question) + spoken)}});
+  const ConfigOf<ImageCat> pictures;
+  const ConfigOf<AudioCat> recordings;
+  const std::string address = std::exchange(pictures->baseUrl, "file:///nowhere/");
+  recordings->baseUrl = pictures->baseUrl;
+  const auto open = [this] {
+    OpenBook();
+    Await(bookSelectionLoader->LoadFullContentAsync());
+    return bookSelectionLoader->book();
+  };
+  EXPECT_FALSE(open()->title.coverImage);
   Tap("Close book");
   Reach(&Flow::timeoutUnfinishedScreen);
 
-  catalogue->baseUrl = address;
+  recordings->baseUrl = pictures->baseUrl = address;
+  const auto book = open();
+  EXPECT_TRUE(book->title.coverImage);
+  EXPECT_TRUE(book->paragraphs[2]->phrases[0].fullPhrase.audio);
+  EXPECT_EQ(ReadToTheEnd(), "T00112");
+}
+
+TEST_F(LibraryTest, AQuestionIsAskedAgainUntilItIsAnswered) {
+  Stock({{"a.xml", BookOf(ParagraphOf({"cat"}, question))}});
+  HasComeTo(7, 1);
   OpenBook();
-  EXPECT_TRUE(bookSelectionLoader->book()->title.coverImage);
-  EXPECT_EQ(ReadToTheEnd(), "T0011");
+  TurnPage();
+  TurnPage();
+  const auto image = FindAny<InteractiveImage>();
+  int asked = 0;
+  const Subscription hearing = AudioChannel::onVOXStartPlay().Add([&](Ref<VOXAudioEvent>) { ++asked; });
+  Until([&] { return image->enabled(); });
+  EXPECT_EQ(std::exchange(asked, 0), 0);
+  Run(35);
+  EXPECT_EQ(std::exchange(asked, 0), 2);
+  Tap("Again");
+  EXPECT_EQ(asked, 1);
+  Pointers::Tap(image->GetShapeCenter() / canvasUnitsPerFieldUnit);  // the child needn't hear it out
+  Run(30);
+  hearing->Remove();
+  EXPECT_EQ(asked, 2) << "only the praise";
+  EXPECT_FALSE(Offered("Again"));
+  EXPECT_TRUE(Offered("Next page"));
 }
 
 TEST_F(LibraryTest, ATeacherOpensBooksBeyondTheLessonsWhichAreReadTogether) {
@@ -421,6 +459,33 @@ TEST_F(LibraryTest, TheLogTellsWhyABookIsReadAgainAndATesterMayChooseAnother) {
   Reach(&Flow::selectionScreen);
   FindAny<Dropdown>()->value(int(PresentationType::AudioBook));
   EXPECT_EQ(presentationType->value(), PresentationType::AudioBook);
+}
+
+TEST_F(LibraryTest, ATesterTriesTheBooksOfAnotherLesson) {
+  const auto covers = [] {
+    return std::ranges::count_if(FindAny<BookShelf>()->GetAllBelow<BookCover>(),
+                                 [](const auto& cover) { return bool(cover->object().Find("Front")); });
+  };
+  shouldOverrideProgressNumber->value(true);
+  LessonPosition::levelIndex->value(6);
+  Play("Library");
+  Until([&] { return covers() == 7; });
+  EXPECT_EQ(bookSelection->value(), "snail-is-not-quick.xml");
+  EXPECT_EQ(FindAny<BookShelf>()->GetAllBelow<BookCover>().size(), 8) << "there are no more books";
+  const auto panel = FindAny<Lessons::DebugLessonPanelController>();
+  panel->levelIndexDropdown->value(2);
+  Until([&] { return covers() == 2; });
+  Reach(&Flow::selectionScreen);
+  EXPECT_EQ(bookSelection->value(), "pig-digs.xml");
+
+  remainingReadingTime->value(100);
+  Tap("Go on");
+  Until([] { return bool(FindAny<PresentationPage>()); });
+  TurnPage();
+  FindAny<LibraryHacks>()->QuicklyEndSession();
+  EXPECT_EQ(paragraphIndex->value(), -1);
+  Run(5.1f);
+  EXPECT_EQ(FindAny<LibraryTimer>()->state(), LibraryTimer::State::GracePeriod);
 }
 
 }  // namespace Tandrel::Library

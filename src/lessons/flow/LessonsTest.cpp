@@ -12,6 +12,7 @@
 #include "lessons/flow/LessonsController.h"
 #include "lessons/flow/Voyage.h"
 #include "lessons/flow/screens/JourneyScreens.h"
+#include "lessons/flow/screens/LoadingScreens.h"
 #include "literacy/curriculum/RandomizedLevel.h"
 #include "literacy/storage/Bucket.h"
 #include "minigame/steps/LoadableAudioDirectory.h"
@@ -202,6 +203,21 @@ TEST_F(LessonsTest, ALessonGoesOnWhereItsLearnerLeftIt) {
   EXPECT_EQ(lessonAssessor->availability(), DateTime(2024, 5, 1, 21)) << "it counts from the lesson's start";
   SetClock(13h);
   EXPECT_TRUE(Shows<LessonStartScreen>());
+
+  Assess({1, 11, 1});
+  Play("Lessons");
+  EXPECT_TRUE(Shows<CurriculumEndScreen>());
+}
+
+TEST_F(LessonsTest, ADeveloperCutsTheRestShort) {
+  Assess({0, 0, 5});
+  Play("Lessons");
+  ASSERT_TRUE(Shows<LessonCooldownScreen>());
+  FindAny<LessonCooldownScreen>()->FastForward();
+  Run(29);
+  EXPECT_TRUE(FindAny<LessonCooldownScreen>()->isActiveAndEnabled())
+      << "the last seconds of the wait are seen";
+  EXPECT_TRUE(Shows<LessonStartScreen>());
 }
 
 TEST_F(LessonsTest, AGamesVoicesAreLoadedBeforeTheFirstStep) {
@@ -212,6 +228,32 @@ TEST_F(LessonsTest, AGamesVoicesAreLoadedBeforeTheFirstStep) {
   StartLesson();
   ASSERT_EQ(NextStep(), "1-1-1 LetterIntro");
   EXPECT_EQ(voice->clips.size(), 1);
+}
+
+TEST_F(LessonsTest, RecordingsCanComeFromTheCatalogue) {
+  const AssetKey sound{"phonemes", "s", 1}, lost{"phonemes", "lost", 1};
+  const auto directory = MakeAsset<AudioCatAudioDirectory>("Catalogue");
+  Await(directory->LoadAudios({sound, lost}));
+  EXPECT_TRUE(directory->Find(sound));
+  EXPECT_FALSE(directory->Find(lost));
+  EXPECT_EQ(TakeErrors(), 1);
+}
+
+TEST_F(LessonsTest, ALoadThatIsStoppedNeverCompletes) {
+  struct : ILoadingScreenControllerLoadable {
+    int loadableCount() const override { return 1; }
+    Routine Load(std::function<void(float)>) override { co_await Seconds(1); }
+  } lines;
+  const auto screen = Play("TestPicture")->Add<GameLoadingScreen>();
+  int completed = 0;
+  screen->StartLoading(lines, [&] { ++completed; });
+  Run(1);
+  screen->StopLoading();
+  Run(1);
+  EXPECT_EQ(completed, 0);
+  screen->StartLoading(lines, [&] { ++completed; });
+  Run(1.1f);
+  EXPECT_EQ(completed, 1);
 }
 
 TEST_F(LessonsTest, StepsThatNoScenePlaysArePassedOver) {

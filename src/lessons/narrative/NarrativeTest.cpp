@@ -1,11 +1,14 @@
 #include <set>
 
+#include "app-frame/audio/AudioEvent.h"
+#include "engine/input/Pointers.h"
 #include "engine/ui/CanvasGroup.h"
 #include "lessons/flow/Voyage.h"
 #include "lessons/narrative/LetterFigure.h"
 #include "lessons/narrative/LumaglyphCharacterAnimator.h"
 #include "lessons/narrative/NarrativeHUD.h"
 #include "lessons/narrative/NarrativeLessonStep.h"
+#include "lessons/narrative/StoryPlaces.h"
 #include "literacy/curriculum/LessonStep.h"
 #include "literacy/lumaglyph/Lumaglyph.h"
 #include "minigame/steps/LoadableAudioDirectory.h"
@@ -115,6 +118,29 @@ TEST_F(NarrativeTest, ASetDoesNotRepeatItselfFromStoryToStory) {
     versions.insert(lastVersion);
   }
   EXPECT_EQ(versions, (std::set{1, 2, 3}));
+}
+
+TEST_F(NarrativeTest, TheCrewSpeakInVoicesOfTheirOwn) {
+  using Voice = Narrative::Content::Voice;
+  for (const auto& [voice, expected] :
+       {std::pair(Voice::Main, "..."), {Voice::Second, "x.."}, {Voice::Fourth, "..x"}}) {
+    Tell({{.audioKey = Key("s"), .voice = voice}});
+    std::string balloons;
+    for (const auto& shipmate : FindAll<Shipmate>())
+      balloons += shipmate->object().children().back()->activeSelf() ? 'x' : '.';
+    EXPECT_EQ(balloons, expected) << int(voice);
+  }
+}
+
+/// A touched word speaks, which ends the applause before it.
+TEST_F(NarrativeTest, ATouchOnTheWordDuringApplauseSkipsNoLine) {
+  Tell({Line("b", {{.type = Applause}}), Line("t")}, {Shown::Type::Lumaglyph, GPCText::Parse("b-b/oy-o7")});
+  const auto isApplauded = [] { return AssetOf<VOXAudioEvent>("Applause")->isPlaying(); };
+  ASSERT_TRUE(RunUntil(isApplauded));
+  Pointers::Tap(FindAny<Lumaglyph>()->worldRect().Centre());
+  app.Frame();
+  EXPECT_TRUE(isApplauded());
+  EXPECT_EQ(After(), (Keys{"b", "applause", "t"}));
 }
 
 TEST_F(NarrativeTest, WhatIsIntroducedStandsOnTheStage) {

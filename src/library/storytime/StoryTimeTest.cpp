@@ -1,6 +1,8 @@
 #include <chrono>
 
 #include "app-frame/audio/AudioSwitch.h"
+#include "app-frame/catalogue/AssetCatalogue.h"
+#include "engine/device/Files.h"
 #include "engine/drawing/Units.h"
 #include "engine/input/Pointers.h"
 #include "engine/test/TestApp.h"
@@ -27,6 +29,17 @@ class StoryTimeTest : public TestApp {
   void OpenStory() {
     Play("StoryShelf");
     Pointers::Tap(*Await([] { return FindAny<StoryShelf>()->covers->GetBelow<Button>(); }));
+  }
+
+  void GoBackToTheShelf() {
+    Pointers::Tap(*Await([]() -> Ref<Button> {
+      for (const Ref<Button>& button : FindAll<Button>()) {
+        if (button->label && button->object().activeInHierarchy()) return button;
+      }
+      return {};
+    }));
+    app.Frame();
+    EXPECT_TRUE(app.scenes.Find("StoryShelf"));
   }
 
   /// Plays the story to its end and answers how many pages it had and how often a question was asked.
@@ -96,16 +109,50 @@ TEST_F(StoryTimeTest, OnlyThePictureItselfTakesTaps) {
 TEST_F(StoryTimeTest, ALostStoryLeadsBackToTheShelf) {
   storySelection->value("lost");
   Play("StoryTime");
-  const auto button = Await([]() -> Ref<Button> {
-    for (const Ref<Button>& button : FindAll<Button>()) {
-      if (button->label && button->object().activeInHierarchy()) return button;
-    }
-    return {};
-  });
-  Pointers::Tap(*button);
-  app.Frame();
-  EXPECT_TRUE(app.scenes.Find("StoryShelf"));
+  GoBackToTheShelf();
   TakeErrors();
+}
+
+TEST_F(StoryTimeTest, AStoryWhosePicturesAndVoicesAreAwayOpensOnceTheyAreBack) {
+  const ConfigOf<ImageCat> pictures;
+  const ConfigOf<AudioCat> recordings;
+  const std::string address = std::exchange(pictures->baseUrl, "file:///nowhere/");
+  recordings->baseUrl = pictures->baseUrl;
+  OpenStory();
+  GoBackToTheShelf();
+
+  pictures->baseUrl = address;
+  OpenStory();
+  Await([] { return FindAny<MediaPresentationPage>(); });
+  recordings->baseUrl = address;
+  OpenStory();
+  EXPECT_TRUE(Await([] { return storyLoader->book() ? storyLoader->book()->title().audio : nullptr; }));
+}
+
+TEST_F(StoryTimeTest, TheShelfHasAPageForEachThreeStories) {
+  const TemporaryFolder stories;
+  const auto bucket = storyBucket->GetValue();
+  const std::string story =
+      ReadFile(bucket->folder + "/" + TestApp::Await(bucket->ListObjectNames()).front());
+  for (const char* name : {"1", "2", "3", "4", "5"}) WriteFile(stories.path + "/" + name, story);
+  bucket->folder = stories.path;
+  const auto shown = [] {
+    std::string shown;
+    for (const auto& cover : FindAny<StoryShelf>()->covers->object().children())
+      shown += cover->activeSelf() ? 'x' : '.';
+    return shown;
+  };
+  Play("StoryShelf");
+  Await([&] { return shown().size() == 5; });
+  EXPECT_EQ(shown(), "xxx..");
+  Pointers::Tap(*Pointers::Find("Further"));
+  EXPECT_EQ(shown(), "...xx");
+  storySelection->value("5");
+  Play("StoryShelf");
+  Await([&] { return shown().size() == 5; });
+  EXPECT_EQ(shown(), "...xx") << "the child finds the page that was left";
+  Pointers::Tap(*Pointers::Find("Further"));
+  EXPECT_EQ(shown(), "xxx..");
 }
 
 }  // namespace Tandrel::StoryTimeZone

@@ -243,6 +243,22 @@ TEST_F(Progress, TheLessonsStartWhereAnotherDeviceHasLeftOff) {
   EXPECT_EQ(LessonPosition::lessonIndex->value(), 2);
 }
 
+TEST_F(Progress, TheShipOpensTheLibraryOnceAnotherDeviceHasFinishedTheFirstLevel) {
+  Play("ShipDashboard");
+  backEnd.Settle();
+  CompleteElsewhere({1, 0, 0}, -1h);
+  const auto open = [&](const char* button) {
+    Pointers::Tap(*Pointers::Find(button));
+    Run(1);
+    return app.scenes.active()->name();
+  };
+  EXPECT_EQ(open("Library"), "ShipDashboard");
+  open("OK");
+  app.TellPause(false);  // the tablet is taken up again
+  backEnd.Settle();
+  EXPECT_EQ(open("Library"), "Library");
+}
+
 TEST_F(Progress, AnotherAccountGetsNeitherTheChildNorWhatWaitsForIt) {
   const Family bob = backEnd.Register({"Chloe"}, "bob@example.org");
   AccountVariables::learnerId->SetValue(ben);
