@@ -1,6 +1,7 @@
 #include "progress/ProgressVersions.h"
 
 #include <algorithm>
+#include <map>
 
 #include "engine/data/DateTime.h"
 #include "literacy/curriculum/LessonStamp.h"
@@ -59,22 +60,24 @@ bool StoredLeadsLibrary(const ProgressVersions& versions) {
              : IsLater(versions.stored, versions.own);
 }
 
-JSONNode JoinHistories(const JSONNode& leading, const JSONNode& other) {
-  JSONNode games = other;
-  for (const JSONNode& game : leading.elements()) {
-    const auto isThis = [&](const JSONNode& known) { return SayTheSame(known, game); };
-    if (std::ranges::none_of(other.elements(), isThis)) games.Add(game);
+/// The games of both, oldest first. A game is known by its time, however a device writes that.
+JSONNode JoinHistories(const JSONNode& one, const JSONNode& other) {
+  std::map<std::optional<DateTime>, JSONNode> games;
+  for (const JSONNode* log : {&one, &other}) {
+    for (const JSONNode& game : log->elements())
+      games.emplace(DateTime::Parse(game["timestamp"].text()), game);
   }
-  return games;
+  JSONNode joined = JSONNode::Array();
+  for (const auto& [time, game] : games) joined.Add(game);
+  return joined;
 }
 
-/// Joins the values that two documents have for one key. If only one document has changed the origin's value,
-/// it decides. If both have, of counts and best results the larger one is kept, and the leading document
-/// decides the rest.
+/// Joins the values that two documents have for one key. What either has recorded is kept, and of counts and
+/// best results the larger one. Of other values, the one that has changed since the origin is taken; if both
+/// have, the leading document decides.
 JSONNode JoinValues(const std::string& key, const JSONNode& leading, const JSONNode& other,
                     const JSONNode& origin) {
-  if (SayTheSame(leading, other) || SayTheSame(other, origin)) return leading;
-  if (SayTheSame(leading, origin)) return other;
+  if (!leading || !other) return leading ? leading : other;
   if (leading.isObject() && other.isObject()) {
     JSONNode joined = leading;
     for (const JSONNode* document : {&leading, &other}) {
@@ -92,14 +95,13 @@ JSONNode JoinValues(const std::string& key, const JSONNode& leading, const JSONN
   }
   if (key == "read_count" || key.starts_with("best_"))
     return leading.number() > other.number() ? leading : other;
-  return leading ? leading : other;
+  return SayTheSame(leading, origin) ? other : leading;
 }
 
 }  // namespace
 
 JSONNode ProgressVersions::Join() const {
-  if (SayTheSame(stored, origin) || SayTheSame(stored, own)) return own;
-  if (SayTheSame(own, origin)) return stored;
+  if (SayTheSame(stored, origin)) return own;
   const bool isOfLibrary = own["book_session"] || stored["book_session"];
   const bool doesStoredLead = isOfLibrary ? StoredLeadsLibrary(*this) : StoredLeadsLessons(*this);
   const JSONNode &leading = doesStoredLead ? stored : own, &other = doesStoredLead ? own : stored;
@@ -115,7 +117,10 @@ bool SayTheSame(const JSONNode& a, const JSONNode& b) {
     return std::ranges::all_of(a.members(), isIn(b)) && std::ranges::all_of(b.members(), isIn(a));
   }
   if (a.isArray() && b.isArray()) return std::ranges::equal(a.elements(), b.elements(), SayTheSame);
-  return a && b ? a == b : !a && !b;
+  if (!a || !b) return !a && !b;
+  if (a == b || !a.isText() || !b.isText()) return a == b;
+  const std::optional<DateTime> time = DateTime::Parse(a.text());
+  return time && time == DateTime::Parse(b.text());
 }
 
 }  // namespace TandrelBackend

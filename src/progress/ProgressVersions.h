@@ -16,7 +16,8 @@ struct ProgressVersions {
   JSONNode Join() const;
 };
 
-/// Whether two documents say the same, whatever the order of their members. A null says nothing.
+/// Whether two documents say the same, whatever the order of their members and the time zone that their times
+/// are written for. A null says nothing.
 bool SayTheSame(const JSONNode& a, const JSONNode& b);
 
 }  // namespace TandrelBackend

@@ -1,5 +1,6 @@
 #include "progress/ProgressVersions.h"
 
+#include "engine/core/Time.h"
 #include "engine/test/TestApp.h"
 #include "progress/LessonSession.h"
 #include "progress/LibrarySession.h"
@@ -56,6 +57,17 @@ TEST_F(ProgressVersionsTest, TheFurtherPlaceInTheLessonsHoldsUnlessAGrownUpHasSe
       }
     }
   }
+}
+
+TEST_F(ProgressVersionsTest, AGameCountsOnceAlsoBetweenTimeZones) {
+  const int64_t noon = (DateTime(2026, 6, 20, 12) - DateTime()).ticks();
+  WallClock::Set(noon);
+  const JSONNode origin = Day{{2, 1, 8}, 5}.On(LessonProgress::Session("core", 1, 2).ToJSON(), -9h);
+  const JSONNode stored = Day{{2, 1, 9}, 1}.On(origin, -1h);
+  WallClock::Set(noon, TimeSpan(9h).ticks());  // the device writes all times anew for its own zone
+  const JSONNode own = Day{{2, 2, 0}, 1}.On(origin, 0h);
+  const JSONNode joined = ProgressVersions{stored, own, origin}.Join();
+  EXPECT_EQ(joined["lesson_history_log"].elements().size(), 7);
 }
 
 TEST_F(ProgressVersionsTest, TheFurtherPlaceInABookHoldsUntilTheBookIsRead) {

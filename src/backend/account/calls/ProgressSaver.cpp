@@ -174,19 +174,19 @@ Routine ReplaceSession(Ref<Data> data, Ref<ILoadable> loader, Ref<BoolVariable> 
   data->onTakenOver();
 }
 
-/// Joins the back end's document with this device's. If the session lacks something of the result, it is
-/// replaced.
+/// Joins the back end's document with this device's. What only this device has is sent again: another one's
+/// save that was long under way can have overwritten it. If the session lacks something, it is replaced.
 void Join(Slot slot, const JSONNode& record) {
   const JSONNode& stored = record[slot.kind->documentKey];
   const LMS::Learner* current = OwnerOf(slot);
   const bool isWaiting = bool(outbox()[slot]);
   const JSONNode own = isWaiting ? outbox()[slot]["document"] : current ? current->*slot.document() : stored;
-  const JSONNode joined = Latest(slot, stored);
-  if (SayTheSame(joined, own)) return;
-  if (isWaiting && SayTheSame(joined, stored)) {
-    outbox().Remove(slot);
-  } else if (isWaiting) {
+  const JSONNode joined = ProgressVersions{stored, own, isWaiting ? outbox()[slot]["origin"] : own}.Join();
+  if (SayTheSame(joined, own) && (isWaiting || SayTheSame(own, stored))) return;
+  if (!SayTheSame(joined, stored)) {
     outbox().Put(slot, joined, stored);
+  } else if (isWaiting) {
+    outbox().Remove(slot);
   }
   if (!current) return;
   const bool isNewlyOutdated =

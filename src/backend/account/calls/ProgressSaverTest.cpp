@@ -172,6 +172,24 @@ TEST_F(Progress, WhatWaitedIsJoinedWithWhatWasDoneElsewhere) {
   EXPECT_FALSE(ProgressSaver::hasUnsent());
 }
 
+TEST_F(Progress, WhatALateSaveOfAnotherDeviceHasOverwrittenIsSentAgain) {
+  Complete({2, 1, 8});
+  backEnd.Settle();
+  const JSONNode old = backEnd.Stored(family, amira)["learning_data"];
+  lessonSessionData->ReportMinigameResult(Game({2, 1, 9}));
+  backEnd.Settle();
+  LessonProgress::Session late(old);
+  late.ReportMinigameResult(Game({2, 2, 0}));
+  backEnd.Ask(family, "PATCH", Format("learners/{0}", amira), JSONNode().Set("learning_data", late.ToJSON()));
+
+  ProgressSaver::CatchUp();
+  backEnd.Settle();
+  ProgressSaver::SendUnsent();
+  backEnd.Settle();
+  EXPECT_EQ(backEnd.Stored(family, amira)["learning_data"]["lesson_history_log"].elements().size(), 2);
+  EXPECT_EQ(StoredPlace(amira), "2-2-0");
+}
+
 TEST_F(Progress, ADeviceThatWasLeftOpenGoesOnFromWhereTheChildHasGot) {
   BoolVariable& isLessonRunning = *LessonPosition::isLessonRunning;
   CompleteElsewhere({4, 0, 0}, -1h, 2);
