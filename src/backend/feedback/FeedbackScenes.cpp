@@ -8,6 +8,7 @@
 #include "engine/device/Settings.h"
 #include "engine/text/RichText.h"
 #include "literacy/curriculum/LessonStamp.h"
+#include "progress/LearnerRecord.h"
 #include "progress/MinigameVariables.h"
 
 namespace Tandrel::Feedback {
@@ -23,8 +24,11 @@ class FetchChildAPICaller : public APICallEvent {
   int child = 0;
 
   Task<APIAnswer> APICallAsync() override {
-    if (const LMS::Learner* current = LMSManager::currentLearner(); current && current->id == child)
-      co_return WebResult<LMS::Learner>{*current};
+    if (const LMS::Learner* current = LMSManager::currentLearner(); current && current->id == child) {
+      LMS::Learner learner = *current;
+      learner.lessonProgressJSON = LearnerRecord::Current()->lessonProgressJSON;  // also what isn't sent yet
+      co_return WebResult<LMS::Learner>{learner};
+    }
     co_return co_await LMSManager::Learners::FetchLearnerAsync(child);
   }
 };
@@ -39,7 +43,8 @@ class ChildProcessor : public APISuccessResponseProcessor {
     const auto* child = std::any_cast<LMS::Learner>(&response);
     if (!child) return;
     const LessonStamp place =
-        LessonStamp::TryParse(child->lastCompletedLessonActivity).value_or(LessonStamp());
+        LessonStamp::TryParse(child->lessonProgressJSON["last_completed_lesson_activity"].text())
+            .value_or(LessonStamp());
     sender->about = *child;
     sender->sessionLevelIndex = place.level;
     sender->sessionLessonIndex = place.lesson;

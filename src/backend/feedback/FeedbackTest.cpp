@@ -5,6 +5,7 @@
 #include "engine/test/MailServer.h"
 #include "engine/test/TestServer.h"
 #include "progress/MinigameVariables.h"
+#include "progress/SessionData.h"
 
 namespace Tandrel::Feedback {
 namespace {
@@ -93,6 +94,7 @@ TEST_F(Feedback, GoesByMailWhereTheSettingsNameAHost) {
   Settings::Set("mail-to", "team@example.org");
   Settings::Set("mail-password", "secret");
   backEnd.Choose(family.learners[0]);
+  lessonSessionData->ReportLessonStepCompletion({{2, 4, 1}, DateTime::Now()});
   Open("Feedback");
   Type("Your message", "Ahoy");
   Tap("Send");
@@ -100,8 +102,9 @@ TEST_F(Feedback, GoesByMailWhereTheSettingsNameAHost) {
   const std::string heard = provider.Heard();
   EXPECT_NE(heard.find("RCPT TO:<team@example.org>"), heard.npos);
   const size_t body = heard.find("\n\n") + 2;
-  EXPECT_TRUE(FromBase64(Replace(heard.substr(body, heard.find("\n.\n") - body), "\n", ""))
-                  .starts_with("*** USER FEEDBACK ***\r\n\r\nAhoy\r\n"));
+  const std::string mail = FromBase64(Replace(heard.substr(body, heard.find("\n.\n") - body), "\n", ""));
+  EXPECT_TRUE(mail.starts_with("*** USER FEEDBACK ***\r\n\r\nAhoy\r\n"));
+  EXPECT_NE(mail.find("Level:\t2\r\nLesson:\t4\r\n"), mail.npos) << "the lesson just played";
 }
 
 TEST_F(Feedback, TheMailCountsLessonsFromZero) {
