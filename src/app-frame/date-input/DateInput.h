@@ -43,9 +43,12 @@ class DateInput : public Field {
   int day() const { return _day; }  ///< 0 while no day is chosen.
   void day(int value) { Choose(value, _month, _year); }
   Month month() const { return Month(_month); }
-  void month(Month value) { Choose(_day, int(value), _year); }
+  void month(Month value) {
+    if (int(value) != _month) Choose(_chosenDay, int(value), _year);
+  }
   int year() const { return _year; }  ///< The range's `minYear` while no year is chosen.
-  /// Day and month adapt to the year. A year chosen right afterwards brings them back.
+  /// Day and month adapt to the year, and the day to the month. Another choice right afterwards brings them
+  /// back.
   void year(int value) {
     if (value != _year) Choose(_chosenDay, _chosenMonth, value);
   }

@@ -42,6 +42,9 @@ TEST_F(DateInputTest, OffersOnlyWhatCanBe) {
   EXPECT_EQ(Heard(), "20.6.2026 ");
   lists[2]->value(7);
   EXPECT_EQ(Heard(), "31.12.2020 ") << "the year before was a slip";
+  lists[1]->value(11);
+  lists[1]->value(12);
+  EXPECT_EQ(Heard(), "30.11.2020 31.12.2020 ") << "so was the month";
 
   input->yearConfig = {"Any year"};
   input->year(2017);
