@@ -12,6 +12,16 @@ static void Require(bool condition, const char* rule) {
 
 static JSONNode Message(const char* kind) { return JSONNode::Object().Set("ev", kind); }
 
+/// The text of an object with one more member, whose value is JSON text already.
+static std::string With(std::string object, const char* key, const std::string& value) {
+  object.back() = ',';
+  return object + '"' + key + "\":" + value + '}';
+}
+
+static std::string Bracketed(char opening, const std::vector<std::string>& parts, char closing) {
+  return opening + Join(parts, ",") + closing;
+}
+
 static std::string NameIn(const JSONNode& node) {
   Require(node.isText() && node.text().size() <= RoomCore::longestName, "A name is a short text.");
   return node.text();
@@ -23,40 +33,52 @@ static bool IsNestedWithin(const JSONNode& node, int levels) {
   return !node.isObject() || std::ranges::all_of(node.members(), fits, &JSONNode::Members::Entry::second);
 }
 
-void RoomCore::Properties::Merge(const JSONNode& changes, size_t limit) {
+static constexpr char tooLarge[] = "The properties are too large.";
+
+bool RoomCore::Properties::Merge(const JSONNode& changes, size_t limit) {
   // Properties are passed on inside deeper messages, which the other devices must still be able to read.
   Require(IsNestedWithin(changes, 4), "The properties are nested too deep.");
-  constexpr size_t marks = 2;  // a colon and a comma
   std::vector<std::pair<std::string, std::string>> texts;
-  size_t size = _size;
+  size_t size = _size, added = 0;
   for (const auto& [name, value] : changes.members()) {
-    texts.emplace_back(name, value.ToJSONText());
+    texts.emplace_back(name, JSONNode(name).ToJSONText() + ":" + value.ToJSONText());
     const std::string* before = _texts.Find(name);
-    size += texts.back().second.size();
-    size -= before ? before->size() : 0;
-    size += before ? 0 : JSONNode(name).ToJSONText().size() + marks;
+    added += texts.back().second.size() + 1;
+    size -= before ? before->size() + 1 : 0;
   }
-  Require(size <= limit, "The properties are too large.");
+  size += added;
+  Require(added <= limit, tooLarge);
+  if (size > limit && size > _size) return false;
   for (auto& [name, text] : texts) _texts[name] = std::move(text);
   _size = size;
+  return true;
 }
 
 JSONNode RoomCore::Properties::operator[](const std::string& name) const {
   const std::string* text = _texts.Find(name);
-  return text ? JSONNode::Parse(*text) : JSONNode();
+  return text ? JSONNode::Parse("{" + *text + "}")[name] : JSONNode();
 }
 
-JSONNode RoomCore::Properties::ToJSON() const {
-  JSONNode all = JSONNode::Object();
-  for (const auto& [name, text] : _texts) all.Set(name, JSONNode::Parse(text));
-  return all;
+std::string RoomCore::Properties::ToJSONText() const {
+  std::vector<std::string> all;
+  for (const auto& [name, text] : _texts) all.push_back(text);
+  return Bracketed('{', all, '}');
+}
+
+std::string RoomCore::Properties::ToJSONText(const JSONNode& names) const {
+  std::vector<std::string> chosen;
+  for (const JSONNode& name : names.elements()) {
+    if (const std::string* text = _texts.Find(name.text())) chosen.push_back(*text);
+  }
+  return Bracketed('{', chosen, '}');
 }
 
 /// A filter is only ever compared with the one text that would select the room; nothing interprets it.
-void RoomCore::Room::Merge(const JSONNode& changes, size_t limit) {
-  properties.Merge(changes, limit);
+bool RoomCore::Room::Merge(const JSONNode& changes, size_t limit) {
+  if (!properties.Merge(changes, limit)) return false;
   if (family.empty() || !changes["C0"].isMissing() || !changes["C1"].isMissing())
     family = "C0 == " + properties["C0"]["i"].text() + " AND C1 == " + properties["C1"]["i"].text();
+  return true;
 }
 
 static JSONNode WithListed(JSONNode listed, const JSONNode& request) {
@@ -68,18 +90,19 @@ static JSONNode WithListed(JSONNode listed, const JSONNode& request) {
   return listed;
 }
 
-JSONNode RoomCore::Peer::Describe() const {
-  return JSONNode::Object().Set("number", number).Set("nick", nick).Set("props", properties.ToJSON());
+std::string RoomCore::Peer::Describe() const {
+  const JSONNode described = JSONNode::Object().Set("number", number).Set("nick", nick);
+  return With(described.ToJSONText(), "props", properties.ToJSONText());
 }
 
 void RoomCore::OnOpened(Connection connection, std::optional<Identity> identity) {
   const Identity who = identity.value_or(Identity());
-  int& ofAccount = _peersOfAccount[who.user];
-  if (ofAccount == mostPeersOfAccount) {
+  Account& account = _accounts[who.user];
+  if (account.peers == mostPeersOfAccount) {
     send(connection, Message("bye").Set("cause", "There are too many devices.").ToJSONText());
     return close(connection);
   }
-  ++ofAccount;
+  ++account.peers;
   _peers[connection] = {.connection = connection, .lobby = {who.user, who.team, ""}};
 }
 
@@ -99,8 +122,8 @@ void RoomCore::OnClosed(Connection connection) {
   const auto found = _peers.find(connection);
   if (found == _peers.end()) return;
   Remove(found->second);
-  const auto account = _peersOfAccount.find(std::get<0>(found->second.lobby));
-  if (--account->second == 0) _peersOfAccount.erase(account);
+  const auto account = _accounts.find(std::get<0>(found->second.lobby));
+  if (--account->second.peers == 0) _accounts.erase(account);
   _peers.erase(found);
 }
 
@@ -125,9 +148,10 @@ void RoomCore::Handle(Peer& peer, std::string_view text) {
       {"scene", {&RoomCore::LoadScene, true}}};
 
   // A flood would hold up all rooms, and fill the queues of the other members until the port drops them.
-  if (const auto now = std::chrono::steady_clock::now(); now - peer.secondBegan > std::chrono::seconds(1)) {
-    peer.secondBegan = now;
-    peer.bytesThisSecond = 0;
+  if (const auto now = std::chrono::steady_clock::now(); now - _secondBegan > std::chrono::seconds(1)) {
+    _secondBegan = now;
+    for (auto& [connection, each] : _peers) each.bytesThisSecond = each.trafficThisSecond = 0;
+    for (auto& [user, account] : _accounts) account.trafficThisSecond = 0;
   }
   peer.bytesThisSecond += text.size();
   Require(text.size() <= longestRequest && peer.bytesThisSecond <= mostPerSecond,
@@ -140,14 +164,21 @@ void RoomCore::Handle(Peer& peer, std::string_view text) {
   // What a device sent before it heard that it has left is no offence.
   if (!peer.room && found->second.needsRoom) return;
   _written = 0;
+  _traffic = text.size();
   (this->*found->second.run)(peer, request);
   peer.bytesThisSecond += _written;
+  peer.trafficThisSecond += _traffic;
+  Account& account = _accounts.at(std::get<0>(peer.lobby));
+  account.trafficThisSecond += _traffic;
+  Require(account.trafficThisSecond <= mostPerSecondOfAccount ||
+              peer.trafficThisSecond <= mostPerSecondOfAccount / account.peers,
+          "That is too much at once.");
 }
 
 void RoomCore::Greet(Peer& peer, const JSONNode& request) {
   std::get<std::string>(peer.lobby) = NameIn(request["version"]);
   peer.nick = NameIn(request["nick"]);
-  peer.properties.Merge(request["props"], largestPlayer);
+  Require(peer.properties.Merge(request["props"], largestPlayer), tooLarge);
   peer.hasGreeted = true;
   Tell(peer, Message("welcome").Set("region", "local"));
 }
@@ -163,20 +194,20 @@ void RoomCore::Ping(Peer& peer, const JSONNode& request) {
 void RoomCore::ListRooms(Peer& peer, const JSONNode& request) {
   const std::vector<std::string> families = Split(NameIn(request["where"]), ";");
   const bool takesAll = request["where"].text().empty();
-  JSONNode list = JSONNode::Array();
+  std::vector<std::string> list;
   if (const auto lobby = _lobbies.find(peer.lobby); lobby != _lobbies.end()) {
     for (const auto& [name, room] : lobby->second) {
       if (!takesAll && !std::ranges::count(families, room.family)) continue;
-      JSONNode shown = JSONNode::Object();
-      for (const JSONNode& key : room.listed.elements()) shown.Set(key.text(), room.properties[key.text()]);
-      list.Add(JSONNode::Object()
-                   .Set("name", name)
-                   .Set("players", room.players.size())
-                   .Set("max", room.maxPlayers)
-                   .Set("props", shown));
+      const std::string listed = room.properties.ToJSONText(room.listed);
+      if (listed.size() > largestListing) continue;
+      const JSONNode shown = JSONNode::Object()
+                                 .Set("name", name)
+                                 .Set("players", room.players.size())
+                                 .Set("max", room.maxPlayers);
+      list.push_back(With(shown.ToJSONText(), "props", listed));
     }
   }
-  Tell(peer, Message("rooms").Set("list", list));
+  Tell(peer, With(Message("rooms").ToJSONText(), "list", Bracketed('[', list, ']')));
 }
 
 void RoomCore::Join(Peer& peer, const JSONNode& request) {
@@ -214,7 +245,7 @@ RoomCore::Room* RoomCore::Create(const Peer& creator, const JSONNode& request) {
   Room room{.name = request["name"].text(),
             .maxPlayers = std::clamp(request["max"].integer(), 1, mostPlayers),
             .listed = WithListed(JSONNode::Array(), request)};
-  room.Merge(request["props"], largestProperties / 2);
+  Require(room.Merge(request["props"], largestProperties / 2), tooLarge);
   if (!HasSpaceFor(creator.lobby)) return nullptr;
   ++_roomCount;
   return &(_lobbies[creator.lobby][room.name] = room);
@@ -223,21 +254,21 @@ RoomCore::Room* RoomCore::Create(const Peer& creator, const JSONNode& request) {
 void RoomCore::Admit(Peer& peer, Room& room) {
   peer.room = &room;
   peer.number = ++room.lastNumber;
-  TellAll(room, Message("enter").Set("player", peer.Describe()).ToJSONText());
+  TellAll(room, With(Message("enter").ToJSONText(), "player", peer.Describe()));
   room.players[peer.number] = &peer;
 
-  JSONNode players = JSONNode::Array();
-  for (const auto& [number, player] : room.players) players.Add(player->Describe());
-  Tell(peer, Message("joined")
-                 .Set("name", room.name)
-                 .Set("max", room.maxPlayers)
-                 .Set("created", peer.number == 1)
-                 .Set("me", peer.number)
-                 .Set("master", room.master())
-                 .Set("props", room.properties.ToJSON())
-                 .Set("scene", room.scene)
-                 .Set("players", players)
-                 .Set("history", room.history.size()));
+  std::vector<std::string> players;
+  for (const auto& [number, player] : room.players) players.push_back(player->Describe());
+  const JSONNode joined = Message("joined")
+                              .Set("name", room.name)
+                              .Set("max", room.maxPlayers)
+                              .Set("created", peer.number == 1)
+                              .Set("me", peer.number)
+                              .Set("master", room.master())
+                              .Set("scene", room.scene)
+                              .Set("history", room.history.size());
+  Tell(peer, With(With(joined.ToJSONText(), "props", room.properties.ToJSONText()), "players",
+                  Bracketed('[', players, ']')));
   for (const Kept& kept : room.history) Tell(peer, kept.message);
 }
 
@@ -269,7 +300,8 @@ void RoomCore::SetRoomProperties(Peer& peer, const JSONNode& request) {
   };
   if (!peer.isMaster() && !std::ranges::all_of(request["props"].members(), isListed)) return;
   const JSONNode listed = peer.isMaster() ? WithListed(room.listed, request) : room.listed;
-  room.Merge(request["props"], std::max(peer.ShareOf(largestProperties), room.properties.size()));
+  // What earlier members have filled the room with is no offence of this one.
+  if (!room.Merge(request["props"], peer.ShareOf(largestProperties))) return;
   room.listed = listed;
   TellAll(room, Message("roomProps").Set("props", request["props"]).ToJSONText());
 }
@@ -277,7 +309,7 @@ void RoomCore::SetRoomProperties(Peer& peer, const JSONNode& request) {
 /// Players set only their own properties.
 void RoomCore::SetPlayerProperties(Peer& peer, const JSONNode& request) {
   if (request["nick"]) peer.nick = NameIn(request["nick"]);
-  peer.properties.Merge(request["props"], largestPlayer);
+  Require(peer.properties.Merge(request["props"], largestPlayer), tooLarge);
   if (!peer.room) return;
   TellAll(*peer.room, Message("playerProps")
                           .Set("player", peer.number)
@@ -343,8 +375,7 @@ bool RoomCore::Keep(Peer& sender, Kept kept) {
     all += earlier.message.size();
     if (earlier.sender == sender.number) own += earlier.message.size();
   }
-  Require(sender.isMaster() ? all <= longestHistory : own <= mostKeptOfMember,
-          "The room's history is too long.");
+  Require(own <= (sender.isMaster() ? longestHistory : mostKeptOfMember), "The room's history is too long.");
   if (all > sender.ShareOf(longestHistory)) return false;
   kept.sender = sender.number;
   sender.room->history.push_back(std::move(kept));
@@ -353,11 +384,13 @@ bool RoomCore::Keep(Peer& sender, Kept kept) {
 
 void RoomCore::Tell(const Peer& peer, const std::string& message) {
   _written += message.size();
+  _traffic += message.size();
   send(peer.connection, message);
 }
 
 void RoomCore::TellAll(const Room& room, const std::string& message, const Peer* except) {
   _written += message.size();
+  _traffic += message.size() * room.players.size();
   for (const auto& [number, player] : room.players) {
     if (player != except) send(player->connection, message);
   }

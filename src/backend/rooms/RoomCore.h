@@ -22,10 +22,14 @@ class RoomCore : public SocketService {
   static constexpr int mostRoomsOfAccount = 64, mostPeersOfAccount = 8 * mostRoomsOfAccount;
   // In bytes. Members other than the master may together fill only half of a room's properties and history,
   // so that they can't use up what the master needs. `mostPerSecond` counts a peer's requests and what they
-  // make the service write.
+  // make the service write. A room that lists more than `largestListing` isn't shown: devices ask for the
+  // list again and again.
   static constexpr size_t longestName = 128, longestRequest = 16 << 10, largestPlayer = 1 << 10,
-                          largestProperties = 16 << 10, longestHistory = 64 << 10, mostKeptOfMember = 4 << 10,
-                          mostPerSecond = 512 << 10;
+                          largestProperties = 16 << 10, largestListing = 1 << 10, longestHistory = 64 << 10,
+                          mostKeptOfMember = 4 << 10, mostPerSecond = 512 << 10;
+  /// What an account's devices together may make the service take in and send out, in bytes. Beyond it,
+  /// whoever has more than an equal part is disconnected. All devices of a school stay far below it.
+  static constexpr size_t mostPerSecondOfAccount = 8 << 20;
   /// An object's view is its creator's number times this, plus a count. Smaller views belong to the scene.
   static constexpr int viewsPerPlayer = 1000;
 
@@ -40,18 +44,20 @@ class RoomCore : public SocketService {
   using Lobby = std::tuple<int, int, std::string>;
   struct Peer;
 
-  /// Properties by name. Each is kept as its JSON text, since a tree can take a hundred times the memory.
+  /// Properties by name. They are kept and told as JSON text, since a tree can take a hundred times the
+  /// memory and the time.
   class Properties {
    public:
-    /// Fails with an InvalidDataError, and changes nothing, when all of them would take more than the limit.
-    void Merge(const JSONNode& changes, size_t limit);
+    /// Answers false, and changes nothing, when there is no space left for the changes. Fails with an
+    /// InvalidDataError for changes that are larger than the limit by themselves.
+    bool Merge(const JSONNode& changes, size_t limit);
     JSONNode operator[](const std::string& name) const;
-    JSONNode ToJSON() const;
-    size_t size() const { return _size; }
+    std::string ToJSONText() const;
+    std::string ToJSONText(const JSONNode& names) const;
 
    private:
-    OrderedMap<std::string, std::string> _texts;
-    size_t _size = 2;  // of all, as JSON
+    OrderedMap<std::string, std::string> _texts;  // such as "a":1 for a
+    size_t _size = 2;                             // of all, as JSON
   };
 
   struct Kept {
@@ -70,7 +76,7 @@ class RoomCore : public SocketService {
     std::vector<Kept> history;
 
     int master() const { return players.begin()->first; }
-    void Merge(const JSONNode& changes, size_t limit);
+    bool Merge(const JSONNode& changes, size_t limit);
   };
   struct Peer {
     Connection connection = 0;
@@ -80,12 +86,16 @@ class RoomCore : public SocketService {
     Properties properties;
     Room* room = nullptr;
     int number = 0;
-    std::chrono::steady_clock::time_point secondBegan;
-    size_t bytesThisSecond = 0;
+    size_t bytesThisSecond = 0, trafficThisSecond = 0;
 
     bool isMaster() const { return room->master() == number; }
     size_t ShareOf(size_t limit) const { return isMaster() ? limit : limit / 2; }
-    JSONNode Describe() const;
+    std::string Describe() const;
+  };
+
+  struct Account {
+    int peers = 0;
+    size_t trafficThisSecond = 0;
   };
 
   void Handle(Peer& peer, std::string_view text);
@@ -113,10 +123,12 @@ class RoomCore : public SocketService {
   void TellAll(const Room& room, const std::string& message, const Peer* except = nullptr);
 
   std::unordered_map<Connection, Peer> _peers;
-  std::unordered_map<int, int> _peersOfAccount;
+  std::unordered_map<int, Account> _accounts;
   std::map<Lobby, std::map<std::string, Room>> _lobbies;
   int _roomCount = 0;
-  size_t _written = 0;  // bytes, for the request that is being handled
+  std::chrono::steady_clock::time_point _secondBegan;
+  // In bytes, for the request that is being handled. The traffic counts a message for each who gets it.
+  size_t _written = 0, _traffic = 0;
 };
 
 }  // namespace TandrelBackend::Server

@@ -130,11 +130,28 @@ TEST_F(RoomCoreTest, AnOffenceCostsOnlyTheOffenderItsConnection) {
 
 TEST_F(RoomCoreTest, ShortRequestsThatMakeMuchWorkCountAsAFlood) {
   const std::string much(RoomCore::largestProperties * 2 / 3, 'x');
-  const int peer = Join(Open());
-  Say(peer, R"({"op":"roomProps","props":{"C0":")" + much + "\"}}");
-  for (int i = 0; i < 10'000 && !closed.contains(peer); ++i, heard.clear())
-    Say(peer, R"({"op":"rooms","where":""})");
-  EXPECT_TRUE(closed.contains(peer));
+  const int host = Join(Open()), guest = Open();
+  Say(host, R"({"op":"roomProps","props":{"C0":")" + much + "\"}}");
+  EXPECT_TRUE(List(guest, "").empty()) << "a list of padded rooms would be long";
+  for (int i = 0; i < 10'000 && !closed.contains(guest); ++i, heard.clear()) {
+    Join(guest);
+    Say(guest, R"({"op":"leave"})");
+  }
+  EXPECT_TRUE(closed.contains(guest));
+}
+
+TEST_F(RoomCoreTest, ManyDevicesOfAnAccountCantFloodTogether) {
+  const std::string event = R"({"op":"event","data":")" + std::string(10'000, 'x') + "\"}";
+  const int sibling = Join(Open()), neighbour = Join(Open({2, 5}));
+  std::vector<int> hosts;
+  for (int i = 0; i < 60; ++i) hosts.push_back(Join(Open(family, ToText(i % 5)), ToText(i)));
+  for (int i = 0; i < 20; ++i, heard.clear()) {
+    for (const int host : hosts) Say(host, event);
+  }
+  EXPECT_FALSE(closed.empty());
+  Say(sibling, R"({"op":"scene","name":"Game"})");
+  Say(neighbour, event);
+  EXPECT_FALSE(closed.contains(sibling) || closed.contains(neighbour));
 }
 
 TEST_F(RoomCoreTest, WhatAGuestPadsCostsNobodyElseTheConnection) {
@@ -156,6 +173,21 @@ TEST_F(RoomCoreTest, AHistoryThatOthersHaveFilledCostsNobodyTheConnection) {
   }
   Say(host, event);
   EXPECT_EQ(Last(host)["ev"].text(), "event");
+  EXPECT_TRUE(closed.empty());
+}
+
+TEST_F(RoomCoreTest, WhatAHostHasFilledCostsTheNextOneNoConnection) {
+  const std::string thousand(1000, 'x');
+  const int host = Join(Open()), heir = Join(Open());
+  for (int i = 0; i < 60; ++i) {
+    Say(host, R"({"op":"roomProps","props":{"a)" + ToText(i) + R"(":")" + thousand + "\"}}");
+    Say(host, R"({"op":"event","keep":true,"data":")" + thousand + "\"}");
+  }
+  Say(host, R"({"op":"leave"})");
+  for (int i = 0; i < 10; ++i) {
+    Say(heir, R"({"op":"roomProps","props":{"b":")" + thousand + "\"}}");
+    Say(heir, R"({"op":"event","keep":true,"data":")" + thousand + "\"}");
+  }
   EXPECT_TRUE(closed.empty());
 }
 
