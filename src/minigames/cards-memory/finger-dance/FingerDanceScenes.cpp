@@ -22,7 +22,7 @@ static Ref<Minigame> AddEvening(Scene& scene, std::string title, const char* hel
 
 /// Lets the puffin duck behind the deck's edge while another screen shows him.
 static void AddPuffin(Minigame& game, FingerDanceGameLogic& rules) {
-  const Ref<Puffin> puffin = rules.puffin = game.At({0, -3.5f}).Add<Puffin>(3.4f);
+  const Ref<Puffin> puffin = rules.puffin = game.At({0, -3.75f}).Add<Puffin>(3);
   const auto moveTo = [puffin](float height) {
     puffin->Animate(
         {.seconds = .4f,
@@ -33,7 +33,7 @@ static void AddPuffin(Minigame& game, FingerDanceGameLogic& rules) {
          .isRealTime = true});
   };
   const auto leave = [=] { moveTo(-10.5f); };
-  const auto comeBack = [=] { moveTo(-3.5f); };
+  const auto comeBack = [=] { moveTo(-3.75f); };
   game.flow->onBoardingEnd->onVisit += {puffin, leave};
   game.flow->onBoardingEnd->onLeave += {puffin, comeBack};
   game.flow->scoreScreen->onVisit += {puffin, leave};

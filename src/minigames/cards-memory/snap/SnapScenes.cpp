@@ -23,7 +23,7 @@ namespace {
 constexpr int wordsInAGame = 8;
 constexpr std::chrono::seconds timeToReadAWord{18};
 constexpr int overAllCards = SnapCardPilesManager::openCardOrder + 1;
-constexpr Vec2 discardPlace{5.75f, -.35f}, learnerPlace{-3.3f, -5.95f}, opponentPlace{-6.1f, -.35f};
+constexpr Vec2 discardPlace{5.75f, -.1f}, learnerPlace{-3.3f, -5.95f}, opponentPlace{-6.1f, -.35f};
 
 TEMPLATE(pictureCard, SnapImageCard&) {}
 TEMPLATE(wordCard, SnapLumaglyphCard&) {}
@@ -153,9 +153,17 @@ void AddCabin(Minigame& game, SnapGameLogic& rules) {
   lantern->rect().pivot = {.5f, 1};
   lantern->Attach<Moving>(afloat);
 
-  auto octopus = game.At({0, 3.02f}).Add<SkeletonAnimation>("octopus", 4.23f);
+  // The title hangs in front of his seat, so he lets himself down once it has gone.
+  constexpr float seat = 3.02f, outOfSight = 11;
+  auto octopus = game.At({0, outOfSight}).Add<SkeletonAnimation>("octopus", 4.23f);
   octopus->Get<SortingGroup>()->order = overAllCards;
   octopus->SetAnimation("idle", true);
+  game.flow->titleScreen->onLeave +=
+      {octopus, [=] {
+         octopus->Animate({.seconds = .6f, .ease = EaseType::EaseOutCubic, .step = [=](float share) {
+                             octopus->object().localPosition({0, Blend(outOfSight, seat, share)});
+                           }});
+       }};
   const auto act = [=](const char* animation) -> Event<> {
     return {octopus, [=] { octopus->Act(animation); }};
   };

@@ -70,6 +70,8 @@ void Meadow::OnEnableModule() {
   Listen(MinigameVariables::isRightHanded->onValueChanged, [this](bool) { ShowPuffin(true); });
   ShowPuffin(true);
   // Other screens show the puffin themselves.
+  Listen(_flow->handednessScreen->onVisit, [this] { ShowPuffin(false); });
+  Listen(_flow->handednessScreen->onLeave, [this] { ShowPuffin(true); });
   Listen(_flow->onInterrupted, [this](bool isInterrupted) { ShowPuffin(!isInterrupted); });
   Listen(_flow->onBoardingEnd->onVisit, [this] { ShowPuffin(false); });
   Listen(_flow->onBoardingEnd->onLeave, [this] { ShowPuffin(true); });

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Panel.h"
 #include "foundation/movement/Gestures.h"
+#include "minigame/ui/actors/OnlyPuffin.h"
 
 namespace Tandrel::LumaglyphBuilder {
 
@@ -23,6 +24,7 @@ WordBoat::WordBoat() {
   _hull = At({outOfSight, mooredHeight}).Add("Hull");
   puffin = _hull->At({-5.3f, 3.2f}).Add<Puffin>(4.2f);
   puffin->Get<SortingGroup>()->order = 1;
+  Add<OnlyPuffin>(puffin);
   _hull->Add<Sprite>("word-boat", 6.2f)->order = 2;
   const auto flag = _hull->At({6.9f, 2.75f}).Add("Flag");
   flag->Size(.13f, 2.6f).Add<Panel>(Surface{.top = 0xE3AA6E_rgb, .bottom = 0xA9673A_rgb, .radius = 6});

@@ -6,6 +6,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Layout.h"
 #include "foundation/movement/Gestures.h"
+#include "minigame/ui/actors/OnlyPuffin.h"
 
 namespace Tandrel::DorezEdova {
 
@@ -26,6 +27,7 @@ Breakfast::Breakfast() {
   _cook->SetAnimation("idle", true);
   _puffin = At({2.4f, -2.2f}).Add<Puffin>(3.8f);
   _puffin->Get<SortingGroup>()->order = behindPancakes;
+  Add<OnlyPuffin>(_puffin);
 
   At({0, -5.9f}).Add<Sprite>("gingham-table", 5.2f)->order = onTable - 1;
   At({-4.2f, -4}).Add<Sprite>("jam-blueberry", 1.5f)->order = onTable;
