@@ -1,3 +1,4 @@
+#include "app-frame/scenery/Puffin.h"
 #include "engine/physics/Collider.h"
 #include "minigame/framework/motion/FieldLayer.h"
 #include "minigames/search-shooters/aiming/test/AimingTest.h"
@@ -170,6 +171,7 @@ TEST_F(DorezEdovaTest, TheTutorialGoesOnAfterAMissAndLeavesNoPancakeBehind) {
     }
     EXPECT_TRUE(WaitForTutorialEnd());
     EXPECT_TRUE(targets().allTargets().empty());
+    EXPECT_EQ(std::ranges::count_if(FindAll<Puffin>(), &Puffin::isActiveAndEnabled), 1);
   }
 }
 
