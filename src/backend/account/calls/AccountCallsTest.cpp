@@ -76,6 +76,12 @@ TEST_F(AccountCalls, SigningInRemembersTheTokenOnlyOnRequestAndNeverThePassword)
   EXPECT_FALSE(backEnd.Run(*caller).error);
   check->password = "a child's guess";
   EXPECT_TRUE(backEnd.Run(*caller).error);
+
+  for (const Ref<SignInMethod>& elsewhere : {Ref<SignInMethod>(MakeAsset<FacebookSignInMethod>("Facebook")),
+                                             Ref<SignInMethod>(MakeAsset<GoogleSignInMethod>("Google"))}) {
+    caller->signInMethod = elsewhere;
+    EXPECT_THROW(backEnd.Run(*caller), NotImplementedError);
+  }
 }
 
 TEST_F(AccountCalls, TheUsersTeamsDecideWhereTheyGoNext) {

@@ -21,6 +21,14 @@ Task<WebResult<AuthResponse>> VerifyPasswordSignInMethod::SignIn() {
                  Error("Cannot perform password verification without an existing user session."))};
 }
 
+Task<WebResult<AuthResponse>> FacebookSignInMethod::SignIn() {
+  throw NotImplementedError("Facebook accounts can't sign in");
+}
+
+Task<WebResult<AuthResponse>> GoogleSignInMethod::SignIn() {
+  throw NotImplementedError("Google accounts can't sign in");
+}
+
 Task<APIAnswer> RegisterAuthAPICaller::APICallAsync() {
   const WebResult<AuthResponse> result = co_await LMSManager::Auth::RegisterAsync(
       {firstName, lastName, email, password1, password2, country, facilitatorType, howDidYouHearAboutUs,

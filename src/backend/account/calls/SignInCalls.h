@@ -29,6 +29,18 @@ class VerifyPasswordSignInMethod : public SignInMethod {
   Task<WebResult<LMS::AuthResponse>> SignIn() override;
 };
 
+// Accounts of these two services can't be used here: each method fails with a NotImplementedError.
+
+class FacebookSignInMethod : public SignInMethod {
+ public:
+  Task<WebResult<LMS::AuthResponse>> SignIn() override;
+};
+
+class GoogleSignInMethod : public SignInMethod {
+ public:
+  Task<WebResult<LMS::AuthResponse>> SignIn() override;
+};
+
 /// Answers an AuthResponse.
 class SignInAuthAPICaller : public APICallEvent {
  public:
