@@ -248,7 +248,17 @@ class MeddlingRooms : public Server::RoomCore {
   }
 };
 
-TEST_F(TeamPlayTest, DamagedMessagesDoNotCrashTheGame) {
+class MeddlingRoomsTest : public TeamPlayTest {
+ protected:
+  MeddlingRoomsTest() { Settings::Set("backend-address", server.address()); }
+
+  MeddlingRooms rooms;
+  const TemporaryFolder accounts;
+  const Server::HTTPServer server{
+      {.store = {accounts.path}, .port = {.admitsGuests = true, .patience = 600}, .rooms = &rooms}};
+};
+
+TEST_F(MeddlingRoomsTest, DamagedMessagesDoNotCrashTheGame) {
   const std::vector<std::string> sound{
       R"({"ev":"call","view":1,"name":"SetImmediateRPC","args":[{"s":"roundStart"}],"to":"all"})",
       R"({"ev":"call","view":2,"name":"CreateRoundElementsRPC","args":[],"to":"all"})",
@@ -262,12 +272,7 @@ TEST_F(TeamPlayTest, DamagedMessagesDoNotCrashTheGame) {
       R"({"ev":"exit","player":2,"master":1})",
       R"({"ev":"event","code":1,"data":{"i":3}})",
       R"({"ev":"scene","name":"Start"})"};
-  MeddlingRooms rooms;
   for (int i = 0; i < 100'000; ++i) rooms.messages.push_back(Damaged(RandomItem(sound)));
-  const TemporaryFolder accounts;
-  const Server::HTTPServer server(
-      {.store = {accounts.path}, .port = {.admitsGuests = true, .patience = 600}, .rooms = &rooms});
-  Settings::Set("backend-address", server.address());
   Play("TeamSearch");
   PassUntil([] { return IsInPhase("roundStart"); });
 
@@ -276,6 +281,32 @@ TEST_F(TeamPlayTest, DamagedMessagesDoNotCrashTheGame) {
   Pass(1);
   EXPECT_TRUE(IsIn("TeamSearch") && roomService().inRoom());
   EXPECT_GT(log.size(), 20'000u) << "most of them are worth a warning";
+}
+
+TEST_F(MeddlingRoomsTest, ListenersHearWhatOnlyOtherServicesReport) {
+  rooms.messages = {
+      R"({"ev":"authentication","data":"a"})",  R"({"ev":"regions","data":"r"})",
+      R"({"ev":"lobbyStatistics","data":"s"})", R"({"ev":"friends","data":"f"})",
+      R"({"ev":"webRpc","data":"w"})",          R"({"ev":"joinRandomFailed","code":7,"msg":"j"})"};
+  ConnectRequest().Send();
+  Pass(1);
+  std::string heard;
+  NetworkCallbacksListener listener;
+  for (Event<const JSONNode&>* event :
+       {&listener.connection.onCustomAuthenticationResponse, &listener.connection.onRegionListReceived,
+        &listener.lobby.onLobbyStatisticsUpdate, &listener.matchmaking.onFriendListUpdate,
+        &listener.webRpc.onWebRpcResponse}) {
+    *event += [&](const JSONNode& data) { heard += data.text(); };
+  }
+  listener.AddCallbackTarget();
+  rooms.left = rooms.messages.size();
+  JoinOrCreateRoomRequest()
+      .SetRoomName("alone")
+      .SetOnJoinedRandomFailed([&](int code, const std::string& why) { heard += why + std::to_string(code); })
+      .SetOnJoinedRoom([&] { heard += "joined"; })
+      .Send();
+  Pass(1);
+  EXPECT_EQ(heard, "j7wfsra") << "the request is over with its failure";
 }
 
 TEST_F(TeamFamilyTest, InThePrototypePlayersPaintAndRemoveThingsForAll) {

@@ -86,8 +86,10 @@ void JoinOrCreateRoomRequest::Send() const {
   matchmaking.onCreateRoomFailed = _onCreateRoomFailed;
   matchmaking.onJoinedRoom = _onJoinedRoom;
   matchmaking.onJoinRoomFailed = _onJoinedRoomFailed;
+  matchmaking.onJoinRandomFailed = _onJoinedRandomFailed;
   request.FinishOn(matchmaking.onJoinedRoom);
   request.FinishOn(matchmaking.onJoinRoomFailed);
+  request.FinishOn(matchmaking.onJoinRandomFailed);
 
   const UserIdentityPlayerProperties identity;
   const JSONNode id = ToWire(identity.id.value()), teamId = ToWire(identity.teamId.value());

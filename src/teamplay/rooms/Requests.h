@@ -76,6 +76,7 @@ class JoinOrCreateRoomRequest : public Request<JoinOrCreateRoomRequest> {
   auto& SetOnCreateRoomFailed(Failure value) { return Set(_onCreateRoomFailed, std::move(value)); }
   auto& SetOnJoinedRoom(Event<> value) { return Set(_onJoinedRoom, std::move(value)); }
   auto& SetOnJoinedRoomFailed(Failure value) { return Set(_onJoinedRoomFailed, std::move(value)); }
+  auto& SetOnJoinedRandomFailed(Failure value) { return Set(_onJoinedRandomFailed, std::move(value)); }
   /// Does nothing without a name.
   void Send() const;
 
@@ -83,7 +84,7 @@ class JoinOrCreateRoomRequest : public Request<JoinOrCreateRoomRequest> {
   std::string _roomName;
   uint8_t _maxPlayers = 8;
   Event<> _onCreateRoom, _onJoinedRoom;
-  Failure _onCreateRoomFailed, _onJoinedRoomFailed;
+  Failure _onCreateRoomFailed, _onJoinedRoomFailed, _onJoinedRandomFailed;
 };
 
 /// Leaves the room, if this device is in one, and goes back to the lobby.

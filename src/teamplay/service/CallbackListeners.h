@@ -15,20 +15,28 @@ class ServiceCallbacksListener : public Object {
   virtual void RemoveCallbackTarget();
 };
 
+// What comes as a JSONNode is passed on as the service sent it. The back end's own rooms send nothing of the
+// kind, since they have no regions, friends or statistics.
+
 struct ConnectionCallbacksListener : ServiceCallbacksListener {
   Event<> onConnected, onConnectedToMaster;
   Event<std::string> onCustomAuthenticationFailed;
+  Event<const JSONNode&> onCustomAuthenticationResponse;
   Event<DisconnectCause> onDisconnected;
+  Event<const JSONNode&> onRegionListReceived;
 };
 
 struct LobbyCallbacksListener : ServiceCallbacksListener {
   Event<> onJoinedLobby, onLeftLobby;
+  Event<const JSONNode&> onLobbyStatisticsUpdate;
   Event<const std::vector<RoomInfo>&> onRoomListUpdate;
 };
 
 struct MatchmakingCallbacksListener : ServiceCallbacksListener {
   Event<> onCreatedRoom, onJoinedRoom, onLeftRoom;
-  Event<int, std::string> onCreateRoomFailed, onJoinRoomFailed;  ///< With the service's code and message.
+  Event<const JSONNode&> onFriendListUpdate;
+  // With the service's code and message.
+  Event<int, std::string> onCreateRoomFailed, onJoinRoomFailed, onJoinRandomFailed;
 };
 
 struct InRoomCallbacksListener : ServiceCallbacksListener {
@@ -36,6 +44,10 @@ struct InRoomCallbacksListener : ServiceCallbacksListener {
   // With the properties that have changed.
   Event<const Player&, const PropertyTable&> onPlayerPropertiesUpdate;
   Event<const PropertyTable&> onRoomPropertiesUpdate;
+};
+
+struct WebRpcCallbacksListener : ServiceCallbacksListener {
+  Event<const JSONNode&> onWebRpcResponse;
 };
 
 struct ErrorInfoCallbacksListener : ServiceCallbacksListener {
@@ -52,6 +64,7 @@ struct NetworkCallbacksListener : ServiceCallbacksListener {
   LobbyCallbacksListener lobby;
   MatchmakingCallbacksListener matchmaking;
   InRoomCallbacksListener inRoom;
+  WebRpcCallbacksListener webRpc;
   ErrorInfoCallbacksListener errorInfo;
 
   void AddCallbackTarget() override;
@@ -59,7 +72,7 @@ struct NetworkCallbacksListener : ServiceCallbacksListener {
 
  private:
   std::vector<ServiceCallbacksListener*> all() {
-    return {&connection, &lobby, &matchmaking, &inRoom, &errorInfo};
+    return {&connection, &lobby, &matchmaking, &inRoom, &webRpc, &errorInfo};
   }
 };
 

@@ -171,15 +171,34 @@ void RoomService::CatchUp() {
   }
 }
 
+template <auto event>
+void RoomService::OnFailed(const JSONNode& message) {
+  Report(event, message["code"].integer(), message["msg"].text());
+}
+
+template <auto event>
+void RoomService::PassOn(const JSONNode& message) {
+  Report(event, message["data"]);
+}
+
 void RoomService::Dispatch(const JSONNode& message) {
+  using Connection = ConnectionCallbacksListener;
+  using Matchmaking = MatchmakingCallbacksListener;
   using Handlers = std::map<std::string, void (RoomService::*)(const JSONNode&)>;
-  static const Handlers anywhere{{"welcome", &RoomService::OnWelcome},
-                                 {"bye", &RoomService::OnBye},
-                                 {"lobby", &RoomService::OnLobby},
-                                 {"rooms", &RoomService::OnRooms},
-                                 {"createFailed", &RoomService::OnCreateFailed},
-                                 {"joinFailed", &RoomService::OnJoinFailed},
-                                 {"joined", &RoomService::OnJoined}};
+  static const Handlers anywhere{
+      {"welcome", &RoomService::OnWelcome},
+      {"bye", &RoomService::OnBye},
+      {"lobby", &RoomService::OnLobby},
+      {"rooms", &RoomService::OnRooms},
+      {"createFailed", &RoomService::OnFailed<&Matchmaking::onCreateRoomFailed>},
+      {"joinFailed", &RoomService::OnFailed<&Matchmaking::onJoinRoomFailed>},
+      {"joinRandomFailed", &RoomService::OnFailed<&Matchmaking::onJoinRandomFailed>},
+      {"joined", &RoomService::OnJoined},
+      {"authentication", &RoomService::PassOn<&Connection::onCustomAuthenticationResponse>},
+      {"regions", &RoomService::PassOn<&Connection::onRegionListReceived>},
+      {"lobbyStatistics", &RoomService::PassOn<&LobbyCallbacksListener::onLobbyStatisticsUpdate>},
+      {"friends", &RoomService::PassOn<&Matchmaking::onFriendListUpdate>},
+      {"webRpc", &RoomService::PassOn<&WebRpcCallbacksListener::onWebRpcResponse>}};
   static const Handlers withinRoom{{"left", &RoomService::OnLeft},
                                    {"enter", &RoomService::OnEnter},
                                    {"exit", &RoomService::OnExit},
@@ -216,14 +235,6 @@ void RoomService::OnRooms(const JSONNode& message) {
   for (const JSONNode& room : message["list"].elements())
     rooms.push_back({room["name"].text(), room["players"].integer(), room["max"].integer(), room["props"]});
   Report(&LobbyCallbacksListener::onRoomListUpdate, rooms);
-}
-
-void RoomService::OnCreateFailed(const JSONNode& message) {
-  Report(&MatchmakingCallbacksListener::onCreateRoomFailed, message["code"].integer(), message["msg"].text());
-}
-
-void RoomService::OnJoinFailed(const JSONNode& message) {
-  Report(&MatchmakingCallbacksListener::onJoinRoomFailed, message["code"].integer(), message["msg"].text());
 }
 
 void RoomService::AddPlayer(const JSONNode& description) {

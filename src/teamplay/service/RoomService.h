@@ -91,8 +91,10 @@ class RoomService {
   void OnBye(const JSONNode& message);
   void OnLobby(const JSONNode& message);
   void OnRooms(const JSONNode& message);
-  void OnCreateFailed(const JSONNode& message);
-  void OnJoinFailed(const JSONNode& message);
+  template <auto event>
+  void OnFailed(const JSONNode& message);
+  template <auto event>
+  void PassOn(const JSONNode& message);
   void OnJoined(const JSONNode& message);
   void OnLeft(const JSONNode& message);
   void OnEnter(const JSONNode& message);
