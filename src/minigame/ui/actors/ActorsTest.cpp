@@ -1,10 +1,12 @@
 #include "engine/drawing/Sprite.h"
+#include "engine/physics/Collider.h"
 #include "engine/test/TestApp.h"
 #include "minigame/framework/spawning/Spawner.h"
 #include "minigame/ui/actors/MinigameObstacles.h"
 #include "minigame/ui/actors/MinigamePlatformSpecific.h"
 #include "minigame/ui/actors/MinigameVFXPlayer.h"
 #include "minigame/ui/actors/ParticleSystemPlayer.h"
+#include "minigame/ui/actors/Spyglass.h"
 
 namespace Tandrel {
 
@@ -36,6 +38,20 @@ TEST_F(ActorsTest, APlayerCallsBackAsItsDelayedEffectEnds) {
   EXPECT_TRUE(particles->isAlive() && !isOver);
   Run(.2f);
   EXPECT_TRUE(!particles->isAlive() && isOver);
+}
+
+TEST_F(ActorsTest, EachHandsSpyglassHasItsOwnReach) {
+  scene->At({1, 0}).Add<CircleCollider>(.2f);
+  const auto glasses = scene->Add<MinigameSpyglasses>();
+  using enum InputOrientation;
+  std::string found;
+  for (const auto& [hand, reach] : {std::pair(Left, .5f), std::pair(Right, 1.f)}) {
+    const auto glass = glasses->orientationLookup[hand] = glasses->Add<Spyglass>();
+    glass->searchRadius = reach;
+    glass->onTargetSearch += [&](const SpyglassHit& hit) { found += std::to_string(hit.hits.size()); };
+  }
+  for (const auto& [hand, glass] : glasses->orientationLookup) glass->Find({});
+  EXPECT_EQ(found, "01");
 }
 
 TEST_F(ActorsTest, ObstaclesOfEarlierCallsCountTowardsTheLimit) {
