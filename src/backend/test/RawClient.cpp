@@ -1,6 +1,7 @@
 #include "backend/test/RawClient.h"
 
 #include <arpa/inet.h>
+#include <netinet/tcp.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
@@ -16,6 +17,8 @@ enum FrameKind { TextFrame = 1, CloseFrame = 8, PingFrame, PongFrame };
 RawClient::RawClient(int port) : _socket(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0)) {
   const timeval hang{.tv_sec = 300};
   setsockopt(_socket, SOL_SOCKET, SO_RCVTIMEO, &hang, sizeof hang);
+  const int atOnce = 1;  // or a second message would wait until the first one is acknowledged
+  setsockopt(_socket, IPPROTO_TCP, TCP_NODELAY, &atOnce, sizeof atOnce);
   const sockaddr_in address{AF_INET, htons(uint16_t(port)), {htonl(INADDR_LOOPBACK)}};
   if (connect(_socket, reinterpret_cast<const sockaddr*>(&address), sizeof address))
     throw InvalidOperationError("Nobody listens on that port");
