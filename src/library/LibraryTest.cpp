@@ -150,23 +150,26 @@ TEST_F(LibraryTest, ThePlaceIsSavedWhileAChildReadsAndIsThatChildsAlone) {
   TestBackEnd backEnd;
   const Family family = backEnd.SignInFamily({"Amira", "Ben"});
   Stock({{"a.xml", threeParagraphs}});
-  const auto storedPlace = [&] {
+  const auto storedPlace = [&](int child) {
     TestBackEnd::Settle();
     return backEnd.Stored(family,
-                          family.learners[0])["library_data"]["current_book_progress"]["paragraph_index"];
+                          family.learners[child])["library_data"]["current_book_progress"]["paragraph_index"];
   };
   backEnd.Choose(family.learners[0]);
   OpenBook();
   app.TellPause(true);
   app.TellPause(false);
-  EXPECT_EQ(storedPlace(), JSONNode(-1));
+  EXPECT_EQ(storedPlace(0), JSONNode(-1));
   while (paragraphIndex->value() < 1) TurnPage();
-  EXPECT_EQ(storedPlace(), JSONNode(1));
+  EXPECT_EQ(storedPlace(0), JSONNode(1));
 
   Play("ShipDashboard");
   backEnd.Choose(family.learners[1]);
   OpenBook();
   EXPECT_EQ(paragraphIndex->value(), -1);
+  EXPECT_NE(storedPlace(1), JSONNode(-1));
+  app.TellFocus(false);
+  EXPECT_EQ(storedPlace(1), JSONNode(-1));
 
   Play("ShipDashboard");
   backEnd.Choose(family.learners[0]);

@@ -129,6 +129,10 @@ TEST_F(LibraryBookTest, EachPresentationCutsItsOwnPagesAndComesBackThroughTheSam
   BookEnumerator heard(book, PresentationType::AudioBook);
   heard.MoveTo(1);
   EXPECT_EQ(heard.Current()->Details(), book->paragraphs[0]->image->image->name);
+  heard.MoveToEnd();
+  EXPECT_EQ(heard.paragraphIndex(), 3);
+  heard.Reset();
+  EXPECT_TRUE(heard.MoveNext() && heard.isTitlePage());
 
   BookEnumerator empty(Loaded(""), PresentationType::HybridBook);
   empty.MoveTo(4);

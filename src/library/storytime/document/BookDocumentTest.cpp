@@ -50,6 +50,18 @@ TEST(BookDocumentTest, ReadsABookAndWritesItAgain) {
   EXPECT_NE(written.find(R"(<point x="100" y="-0.5"/>)"), std::string::npos);
 }
 
+TEST(BookDocumentTest, AQuestionIsAskedOnlyAboutAPicture) {
+  auto paragraph = BookDocumentSaveLoadUtility::Load(book)->content.sessions[0].paragraphs[0];
+  EXPECT_EQ(paragraph.image()->ToString(), "hat.page1.1 (1)");
+  EXPECT_TRUE(paragraph.image()->ContainsShape("hat"));
+  EXPECT_FALSE(paragraph.image()->ContainsShape("Hat"));
+  paragraph.DestroyAssessment();
+  EXPECT_TRUE(paragraph.image() && !paragraph.assessment());
+  EXPECT_TRUE(paragraph.CreateAssessment());
+  paragraph.DestroyImageAndAssessment();
+  EXPECT_FALSE(paragraph.image() || paragraph.assessment() || paragraph.CreateAssessment());
+}
+
 TEST(BookDocumentTest, TakesAWholeBookOrNone) {
   EXPECT_THROW(BookDocumentSaveLoadUtility::Load(" \n"), ArgumentError);
   for (const auto& [good, bad] : std::vector<std::pair<std::string, std::string>>{
