@@ -141,13 +141,14 @@ TEST_F(RoomCoreTest, ShortRequestsThatMakeMuchWorkCountAsAFlood) {
 }
 
 TEST_F(RoomCoreTest, ManyDevicesOfAnAccountCantFloodTogether) {
-  const std::string event = R"({"op":"event","data":")" + std::string(10'000, 'x') + "\"}";
+  const std::string event = R"({"op":"event","data":")" + std::string(12'000, 'x') + "\"}";
   const int sibling = Join(Open()), neighbour = Join(Open({2, 5}));
-  std::vector<int> hosts;
-  for (int i = 0; i < 60; ++i) hosts.push_back(Join(Open(family, ToText(i % 5)), ToText(i)));
-  for (int i = 0; i < 20; ++i, heard.clear()) {
-    for (const int host : hosts) Say(host, event);
+  std::vector<int> crowd;
+  for (int i = 0; i < 5 * RoomCore::mostPlayers; ++i) {
+    crowd.push_back(Open());
+    Say(crowd[i], R"({"op":"join","max":16,"name":"crowd )" + ToText(i / RoomCore::mostPlayers) + "\"}");
   }
+  for (const int device : crowd) Say(device, event);
   EXPECT_FALSE(closed.empty());
   Say(sibling, R"({"op":"scene","name":"Game"})");
   Say(neighbour, event);
