@@ -84,6 +84,17 @@ TEST_F(AccountCalls, SigningInRemembersTheTokenOnlyOnRequestAndNeverThePassword)
   }
 }
 
+TEST_F(AccountCalls, ANewChildComesBackAsARecord) {
+  const Family family = backEnd.SignInFamily({"Amira"});
+  const auto creating =
+      LMSManager::Learners::CreateLearnerAsync({"Zoe", "Lee", "F", "2019-03-04", "en-GB", family.team});
+  TestBackEnd::Settle();
+  const std::optional<LMS::Learner> child = creating.Result().value;
+  ASSERT_TRUE(child);
+  EXPECT_EQ(child->firstName, "Zoe");
+  EXPECT_NE(child->id, family.learners[0]);
+}
+
 TEST_F(AccountCalls, TheUsersTeamsDecideWhereTheyGoNext) {
   Server::Accounts& accounts = backEnd.server->accounts;
   const Family parent = backEnd.Register({}), teacher = backEnd.Register({}, "bob@example.org", "TEACHER");
