@@ -1,5 +1,6 @@
 #include "engine/core/Scene.h"
 #include "engine/drawing/Camera.h"
+#include "engine/input/Pointers.h"
 #include "engine/physics/Collider.h"
 #include "engine/test/Finger.h"
 #include "engine/test/TestApp.h"
@@ -310,6 +311,13 @@ TEST_F(InputTest, EachPlayerKeepsTheirOwnControl) {
   EXPECT_TRUE(first->canvasGroup()->interactable());
   EXPECT_FALSE(other->canvasGroup()->interactable());
   EXPECT_EQ(players->GetPlayingPlayers().size(), 2u);
+
+  Pointer& pointer = Pointers::Current().primary();
+  first->UsePointer(pointer);
+  EXPECT_TRUE(first->IsPointerCurrent(pointer));
+  EXPECT_FALSE(other->isPlayerPointerInUse());
+  first->ReleasePointer(pointer);
+  EXPECT_FALSE(first->isPlayerPointerInUse());
 
   std::vector<int> scores;
   players->players[0]->onScoreSet += [&](int score) { scores.push_back(score); };
