@@ -126,9 +126,12 @@ TEST_F(LetterQuestTest, AnEagerFingerThatRestsOnTheRightFlowerIsNeverWrong) {
 TEST_F(LetterQuestTest, AFingerThatRestsWhileTheLettersComeUpHasChosenNone) {
   OpenWith("s-s/a-a1/t-t/i-i1/n-n");
   logic().onErrorTarget += [] { ADD_FAILURE() << "The child hasn't read it yet"; };
+  int rests = 0;
   for (int letter = 0; letter < 4; ++letter) {
     Pick(Right());
-    Run(.5f);
+    Run(.1f);
+    if (the<MinigameLifecycle>().hasTaskStarted()) continue;  // the letters are there already
+    ++rests;
     const Ref<LetterQuestSector> next = logic().data.levelGenerator->GetSector(logic().sectorIndex());
     const Vec2 flower = next->letterPositions()[0].xy() - next->object().position().xy();
     Finger finger;
@@ -138,6 +141,7 @@ TEST_F(LetterQuestTest, AFingerThatRestsWhileTheLettersComeUpHasChosenNone) {
     finger.Release();
     Run(3);
   }
+  EXPECT_GT(rests, 0);
 }
 
 TEST_F(LetterQuestTest, EveryLetterIsReachedAtEveryLevelAndNoBumpIsAMistake) {
