@@ -163,8 +163,7 @@ TEST_F(DorezEdovaTest, TheTutorialGoesOnAfterAMissAndLeavesNoPancakeBehind) {
     EXPECT_FALSE(disk().IsInteractable());
     const Ref<GameTarget> demonstrated = WaitForDemonstration();
     EXPECT_TRUE(demonstrated && demonstrated->isRightTarget);
-    WaitForDisk();
-    EXPECT_TRUE(RunUntil([&] { return IsSaid("dorezedova.instructions.1"); }));
+    EXPECT_TRUE(IsSaid("dorezedova.instructions.1"));
     for (const bool isRight : {false, true}) {
       ASSERT_TRUE(WaitForDisk());
       Jam(isRight);
