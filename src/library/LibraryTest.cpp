@@ -331,7 +331,7 @@ TEST_F(LibraryTest, AQuestionIsAskedAgainUntilItIsAnswered) {
 
 TEST_F(LibraryTest, ATeacherOpensBooksBeyondTheLessonsWhichAreReadTogether) {
   TestBackEnd backEnd;
-  const Family family = backEnd.SignInFamily({"Amira"});
+  const Family family = backEnd.SignInFamily(std::vector<std::string>(15, "Amira"));
   backEnd.Choose(family.learners[0]);
   HasComeTo(2, 5);
   const auto setControl = [&](Server::Store::Table table, int level, int lesson) {
@@ -347,7 +347,11 @@ TEST_F(LibraryTest, ATeacherOpensBooksBeyondTheLessonsWhichAreReadTogether) {
                                                       {Learners, 3, 6, "a-big-egg.xml HybridBook"}}) {
     setControl(table, level, lesson);
     Play("Library");
-    TestBackEnd::Settle();
+    // On a slow line, where the records of the whole team would take longer than the library waits.
+    for (int frame = 0; frame < 15; ++frame) {
+      Web::ReceiveAll();
+      app.Frame(.2f);
+    }
     Reach(&Flow::selectionScreen);
     EXPECT_EQ(bookSelection->value() + " " + ToText(presentationType->value()), offered) << level << lesson;
   }

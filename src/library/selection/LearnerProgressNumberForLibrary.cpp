@@ -1,6 +1,7 @@
 #include "library/selection/LearnerProgressNumberForLibrary.h"
 
-#include "backend/account/calls/AccountCalls.h"
+#include "backend/account/calls/AccountVariables.h"
+#include "backend/lms/LMSManager.h"
 #include "engine/core/Log.h"
 #include "engine/data/Format.h"
 #include "progress/LessonPosition.h"
@@ -20,9 +21,10 @@ Task<> LearnerProgressNumberForLibrary::OnFetchLMSData() {
   if (const LMS::Teams::Team* team = LMSManager::currentTeam()) ofTeam = team->libraryControl;
   libraryControl = own ? own : ofTeam;
   try {
-    const APIAnswer team = co_await fetchTeamCaller->APICallAsync();
-    if (team.error) co_return;
-    ofTeam = std::any_cast<const LMS::Teams::Team&>(team.response).libraryControl;
+    const int teamId = AccountVariables::teamId->value();
+    const WebResult<LMS::Teams::Team> team = co_await LMSManager::Teams::FetchTeamAsync(teamId);
+    if (!team.value) co_return;
+    ofTeam = team.value->libraryControl;
     // The learner cache is bypassed, since it doesn't notice a new library control.
     const WebResult<LMS::Learner> record = co_await LMSManager::Learners::FetchLearnerAsync(learnerId);
     if (record.value) own = record.value->libraryControl;
