@@ -1,6 +1,7 @@
 #include "backend/server/Guesses.h"
 
 #include <algorithm>
+#include <vector>
 
 #include "engine/data/Text.h"
 
@@ -14,11 +15,18 @@ std::string Guesses::KeyOfPassword(const Attempt& attempt) const {
   return HMACSHA256(_secret, "password " + attempt.sender + " " + attempt.password);
 }
 
+std::string Guesses::KeyOfBoth(const Attempt& attempt) const {
+  return HMACSHA256(_secret, "both " + KeyOfAccount(attempt) + KeyOfPassword(attempt));
+}
+
 bool Guesses::Admit(const Attempt& attempt, Clock::time_point now) {
   const std::lock_guard lock(_mutex);
-  std::erase_if(_attempts,
-                [&](const auto& entry) { return entry.second.next + std::chrono::hours(1) < now; });
-  Attempts* const counted[] = {&_attempts[KeyOfAccount(attempt)], &_attempts[KeyOfPassword(attempt)]};
+  const auto isOld = [&](Clock::time_point time) { return time + std::chrono::hours(1) < now; };
+  std::erase_if(_attempts, [&](const auto& entry) { return isOld(entry.second.next); });
+  std::erase_if(_right, [&](const auto& entry) { return isOld(entry.second); });
+  std::vector<Attempts*> counted{&_attempts[KeyOfAccount(attempt)]};
+  // The account's own attempts always count, or the one guess that isn't told to wait would be the right one.
+  if (!_right.contains(KeyOfBoth(attempt))) counted.push_back(&_attempts[KeyOfPassword(attempt)]);
   if (std::ranges::any_of(
           counted, [&](const Attempts* made) { return made->count >= freeAttempts && now < made->next; }))
     return false;
@@ -31,12 +39,14 @@ bool Guesses::Admit(const Attempt& attempt, Clock::time_point now) {
   return true;
 }
 
-void Guesses::Forgive(const Attempt& attempt) {
+void Guesses::Forgive(const Attempt& attempt, Clock::time_point now) {
   const std::lock_guard lock(_mutex);
   _attempts.erase(KeyOfAccount(attempt));
-  // Not all of them, or a guesser could have them forgotten by an own account with that password.
-  if (const auto found = _attempts.find(KeyOfPassword(attempt)); found != _attempts.end())
-    found->second.count = std::max(found->second.count - 1, 0);
+  const bool wasKnown = !_right.insert_or_assign(KeyOfBoth(attempt), now).second;
+  const auto found = _attempts.find(KeyOfPassword(attempt));
+  if (wasKnown || found == _attempts.end()) return;
+  // Only this one, or a guesser could have them all forgotten by an own account with that password.
+  found->second = {std::max(found->second.count - 1, 0), now};
 }
 
 }  // namespace TandrelBackend::Server

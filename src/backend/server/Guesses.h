@@ -12,8 +12,9 @@ namespace TandrelBackend::Server {
 
 /// Slows down whoever tries password after password on one account, or one password on account after account.
 /// Attempts count for one network address, so that a stranger's guesses never keep the account's owner
-/// waiting. Nor do they keep a class waiting that signs in from the same address, since right passwords don't
-/// count.
+/// waiting. Nor do they keep a class waiting that signs in from the same address: right passwords don't
+/// count, and where a password was right within the last hour, its wrong tries on other accounts don't
+/// matter.
 class Guesses {
  public:
   using Clock = std::chrono::steady_clock;
@@ -29,7 +30,7 @@ class Guesses {
   /// doubles.
   bool Admit(const Attempt& attempt, Clock::time_point now = Clock::now());
   /// Tells that the password was right: forgets the attempts on the account, and this one of the password.
-  void Forgive(const Attempt& attempt);
+  void Forgive(const Attempt& attempt, Clock::time_point now = Clock::now());
 
  private:
   struct Attempts {
@@ -40,10 +41,12 @@ class Guesses {
   // The keys are hashes, so that they stay short and tell no password.
   std::string KeyOfAccount(const Attempt& attempt) const;
   std::string KeyOfPassword(const Attempt& attempt) const;
+  std::string KeyOfBoth(const Attempt& attempt) const;
 
   const std::string _secret = RandomBytes(32);
   std::mutex _mutex;
   std::map<std::string, Attempts> _attempts;
+  std::map<std::string, Clock::time_point> _right;  // when a password was last right for its account
 };
 
 }  // namespace TandrelBackend::Server

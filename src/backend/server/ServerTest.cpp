@@ -201,6 +201,25 @@ TEST(Guesses, TheWaitDoublesUpToAMinuteAndIsForgottenAfterAnHour) {
   }
 }
 
+TEST(Guesses, AClassGetsInThoughSomeMistypeTheEmail) {
+  Server::Guesses guesses;
+  int second = 0;
+  const auto admits = [&](const std::string& email, const std::string& password = "sea biscuits") {
+    const Server::Guesses::Attempt attempt{"10.0.0.1", email, password};
+    const Server::Guesses::Clock::time_point now{std::chrono::seconds(second)};
+    if (!guesses.Admit(attempt, now)) return false;
+    if (email == "ann" && password == "sea biscuits") guesses.Forgive(attempt, now);
+    return true;
+  };
+  for (int tablet = 0; tablet < 30; ++tablet, second += 2) {
+    EXPECT_TRUE(admits("ann")) << tablet;
+    admits("an" + ToText(tablet));
+  }
+  EXPECT_FALSE(admits("bob")) << "one password on many accounts waits, whatever account it is right for";
+  for (int guess = 0; guess < 9; ++guess) admits("ann", "sea shells");
+  EXPECT_FALSE(admits("ann")) << "an answer would tell a guesser of this account's password";
+}
+
 TEST_F(BackEndServer, NoTokenOfTheOldPasswordOutlivesItsWithdrawal) {
   const Server::Store::Options store{.folder = backEnd.folder.path, .isVisit = true};
   Server::Accounts slow(store, 500'000), quick(store, 10);
