@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Error.h"
+#include "engine/data/JSONText.h"
 
 namespace TandrelBackend::Server {
 
@@ -11,12 +12,6 @@ static void Require(bool condition, const char* rule) {
 }
 
 static JSONNode Message(const char* kind) { return JSONNode::Object().Set("ev", kind); }
-
-/// The text of an object with one more member, whose value is JSON text already.
-static std::string With(std::string object, const char* key, const std::string& value) {
-  object.back() = ',';
-  return object + '"' + key + "\":" + value + '}';
-}
 
 static std::string Bracketed(char opening, const std::vector<std::string>& parts, char closing) {
   return opening + Join(parts, ",") + closing;
@@ -92,7 +87,7 @@ static JSONNode WithListed(JSONNode listed, const JSONNode& request) {
 
 std::string RoomCore::Peer::Describe() const {
   const JSONNode described = JSONNode::Object().Set("number", number).Set("nick", nick);
-  return With(described.ToJSONText(), "props", properties.ToJSONText());
+  return WithMember(described.ToJSONText(), "props", properties.ToJSONText());
 }
 
 void RoomCore::OnOpened(Connection connection, std::optional<Identity> identity) {
@@ -204,10 +199,10 @@ void RoomCore::ListRooms(Peer& peer, const JSONNode& request) {
                                  .Set("name", name)
                                  .Set("players", room.players.size())
                                  .Set("max", room.maxPlayers);
-      list.push_back(With(shown.ToJSONText(), "props", listed));
+      list.push_back(WithMember(shown.ToJSONText(), "props", listed));
     }
   }
-  Tell(peer, With(Message("rooms").ToJSONText(), "list", Bracketed('[', list, ']')));
+  Tell(peer, WithMember(Message("rooms").ToJSONText(), "list", Bracketed('[', list, ']')));
 }
 
 void RoomCore::Join(Peer& peer, const JSONNode& request) {
@@ -254,7 +249,7 @@ RoomCore::Room* RoomCore::Create(const Peer& creator, const JSONNode& request) {
 void RoomCore::Admit(Peer& peer, Room& room) {
   peer.room = &room;
   peer.number = ++room.lastNumber;
-  TellAll(room, With(Message("enter").ToJSONText(), "player", peer.Describe()));
+  TellAll(room, WithMember(Message("enter").ToJSONText(), "player", peer.Describe()));
   room.players[peer.number] = &peer;
 
   std::vector<std::string> players;
@@ -267,8 +262,8 @@ void RoomCore::Admit(Peer& peer, Room& room) {
                               .Set("master", room.master())
                               .Set("scene", room.scene)
                               .Set("history", room.history.size());
-  Tell(peer, With(With(joined.ToJSONText(), "props", room.properties.ToJSONText()), "players",
-                  Bracketed('[', players, ']')));
+  Tell(peer, WithMember(WithMember(joined.ToJSONText(), "props", room.properties.ToJSONText()), "players",
+                        Bracketed('[', players, ']')));
   for (const Kept& kept : room.history) Tell(peer, kept.message);
 }
 

@@ -146,10 +146,7 @@ JSONNode CommitWithToken(Transaction& records, int userId) {
 
 std::string Answer::ToJSONText() const {
   std::string text = body.ToJSONText();
-  for (const auto& [name, document] : documents) {
-    text.back() = ',';
-    text += JSONNode(name).ToJSONText() + ":" + document + "}";
-  }
+  for (const auto& [name, document] : documents) text = WithMember(std::move(text), name, document);
   return text;
 }
 

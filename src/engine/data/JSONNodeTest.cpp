@@ -74,4 +74,8 @@ TEST(JSONText, HoldsTheMembersAsATreeWouldWriteThem) {
   EXPECT_THROW(MembersAsText(R"({"a": [[[[]]]]})", 4), FormatError);
 }
 
+TEST(JSONText, TakesOneMoreMember) {
+  EXPECT_EQ(WithMember(WithMember("{}", "a", "1"), "b\n", "[]"), R"({"a":1,"b\n":[]})");
+}
+
 }  // namespace Engine

@@ -80,4 +80,13 @@ OrderedMap<std::string, std::string> MembersAsText(std::string_view object, size
   return members;
 }
 
+std::string WithMember(std::string object, const std::string& name, const std::string& value) {
+  object.pop_back();
+  if (object != "{") object += ',';
+  object += JSONNode(name).ToJSONText() + ":";
+  object += value;
+  object += '}';
+  return object;
+}
+
 }  // namespace Engine

@@ -12,4 +12,7 @@ namespace Engine {
 /// nested deeper than so many levels.
 OrderedMap<std::string, std::string> MembersAsText(std::string_view object, size_t mostLevels);
 
+/// The text of a JSON object with one more member, whose value is JSON text already.
+std::string WithMember(std::string object, const std::string& name, const std::string& value);
+
 }  // namespace Engine
