@@ -68,7 +68,6 @@ std::string RoomCore::Properties::ToJSONText(const JSONNode& names) const {
   return Bracketed('{', chosen, '}');
 }
 
-/// A filter is only ever compared with the one text that would select the room; nothing interprets it.
 bool RoomCore::Room::Merge(const JSONNode& changes, size_t limit) {
   if (!properties.Merge(changes, limit)) return false;
   if (family.empty() || !changes["C0"].isMissing() || !changes["C1"].isMissing())
@@ -117,7 +116,7 @@ void RoomCore::OnClosed(Connection connection) {
   const auto found = _peers.find(connection);
   if (found == _peers.end()) return;
   Remove(found->second);
-  const auto account = _accounts.find(std::get<0>(found->second.lobby));
+  const auto account = _accounts.find(found->second.lobby.user);
   if (--account->second.peers == 0) _accounts.erase(account);
   _peers.erase(found);
 }
@@ -163,7 +162,7 @@ void RoomCore::Handle(Peer& peer, std::string_view text) {
   (this->*found->second.run)(peer, request);
   peer.bytesThisSecond += _written;
   peer.trafficThisSecond += _traffic;
-  Account& account = _accounts.at(std::get<0>(peer.lobby));
+  Account& account = _accounts.at(peer.lobby.user);
   account.trafficThisSecond += _traffic;
   Require(account.trafficThisSecond <= mostPerSecondOfAccount ||
               peer.trafficThisSecond <= mostPerSecondOfAccount / account.peers,
@@ -171,7 +170,7 @@ void RoomCore::Handle(Peer& peer, std::string_view text) {
 }
 
 void RoomCore::Greet(Peer& peer, const JSONNode& request) {
-  std::get<std::string>(peer.lobby) = NameIn(request["version"]);
+  peer.lobby.version = NameIn(request["version"]);
   peer.nick = NameIn(request["nick"]);
   Require(peer.properties.Merge(request["props"], largestPlayer), tooLarge);
   peer.hasGreeted = true;
@@ -186,6 +185,7 @@ void RoomCore::Ping(Peer& peer, const JSONNode& request) {
   Tell(peer, Message("pong").Set("t", request["t"].integer()));
 }
 
+/// A filter is only ever compared with the one text that would select the room; nothing interprets it.
 void RoomCore::ListRooms(Peer& peer, const JSONNode& request) {
   const std::vector<std::string> families = Split(NameIn(request["where"]), ";");
   const bool takesAll = request["where"].text().empty();
@@ -225,10 +225,9 @@ void RoomCore::Join(Peer& peer, const JSONNode& request) {
 }
 
 bool RoomCore::HasSpaceFor(const Lobby& lobby) const {
-  const int account = std::get<0>(lobby);
   size_t ofAccount = 0, ofTeam = 0;
-  for (auto each = _lobbies.lower_bound({account, 0, ""}); each != _lobbies.end(); ++each) {
-    if (std::get<0>(each->first) != account) break;
+  for (auto each = _lobbies.lower_bound({.user = lobby.user}); each != _lobbies.end(); ++each) {
+    if (each->first.user != lobby.user) break;
     ofAccount += each->second.size();
     if (each->first == lobby) ofTeam = each->second.size();
   }

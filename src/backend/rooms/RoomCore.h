@@ -1,8 +1,8 @@
 #pragma once
 
 #include <chrono>
+#include <compare>
 #include <map>
-#include <tuple>
 #include <unordered_map>
 #include <vector>
 
@@ -17,8 +17,8 @@ namespace TandrelBackend::Server {
 class RoomCore : public SocketService {
  public:
   static constexpr int mostPlayers = 16, mostRoomsOfTeam = 16, mostRooms = 20'000;
-  /// Whatever teams and versions they name. So twenty classes of a school may share an account, with three
-  /// boats for each.
+  /// An account's limits hold for all its teams and versions together. So twenty classes of a school may
+  /// share an account, with three boats for each.
   static constexpr int mostRoomsOfAccount = 64, mostPeersOfAccount = 8 * mostRoomsOfAccount;
   // In bytes. Members other than the master may together fill only half of a room's properties and history,
   // so that they can't use up what the master needs. `mostPerSecond` counts a peer's requests and what they
@@ -40,8 +40,13 @@ class RoomCore : public SocketService {
   void OnClosed(Connection connection) override;
 
  private:
-  /// User, team and the app's version. Nobody sees beyond the own one; guests are user 0 of team 0.
-  using Lobby = std::tuple<int, int, std::string>;
+  /// What keeps rooms apart: a peer sees only those of its own lobby. Guests are user 0 of team 0.
+  struct Lobby {
+    int user = 0, team = 0;
+    std::string version;  // of the app
+
+    auto operator<=>(const Lobby&) const = default;
+  };
   struct Peer;
 
   /// Properties by name. They are kept and told as JSON text, since a tree can take a hundred times the
