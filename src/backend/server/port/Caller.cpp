@@ -93,20 +93,26 @@ bool Caller::OnWritable() {
 
 void Caller::AllowStall() { CloseAfter(3 * _context.options.patience); }
 
-bool Caller::Hold(size_t bytes) {
+void Caller::Count(size_t bytes) {
   PeerContext::Holders& ofSender = _context.holders[_request.sender];
   if (!_held && bytes) ofSender.callers.push_back(this);
   if (_held && !bytes) ofSender.callers.remove(this);
   ofSender.bytes += bytes - _held;
   _held = bytes;
+  if (ofSender.callers.empty()) _context.holders.erase(_request.sender);
+}
+
+bool Caller::Hold(size_t bytes) {
+  Count(bytes);
+  if (!bytes) return true;
+  const PeerContext::Holders& ofSender = _context.holders.at(_request.sender);
   while (ofSender.bytes > mostHeldForOneSender) {
     // What a worker has can't be taken back.
     const auto oldest =
         std::ranges::find_if(ofSender.callers, [](Caller* each) { return each->_stage != Stage::Working; });
-    if (oldest == ofSender.callers.end() || *oldest == this) return Hold(0), false;
+    if (oldest == ofSender.callers.end() || *oldest == this) return Count(0), false;
     (*oldest)->GiveWay();
   }
-  if (ofSender.callers.empty()) _context.holders.erase(_request.sender);
   return true;
 }
 
@@ -119,7 +125,7 @@ void Caller::GiveWay() {
   std::string().swap(_request.body);
   std::string().swap(_response);
   _written = 0;
-  Hold(0);
+  Count(0);
   CloseAfter(LWS_TO_KILL_ASYNC);
 }
 

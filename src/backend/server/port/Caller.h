@@ -16,7 +16,7 @@ class Caller : public Peer {
   static constexpr size_t mostHeldForOneSender = 64 << 20;
 
   using Peer::Peer;
-  ~Caller() override { Hold(0); }
+  ~Caller() override { Count(0); }
 
   void OnOpened() override;
   void OnReceived(std::string_view bytes) override;
@@ -30,8 +30,10 @@ class Caller : public Peer {
   void ServeOnceComplete();
   void Respond(const Response& response);
   void AllowStall();
-  /// Counts the bytes against the sender in place of those counted before. False when they are too many and
-  /// nobody else can give way.
+  /// Counts what the caller holds in memory against its sender, in place of what was counted before.
+  void Count(size_t bytes);
+  /// Counts the bytes, and drops other callers of the sender while they are too many together. False when
+  /// none of them can give way; the caller then counts for nothing.
   bool Hold(size_t bytes);
   void GiveWay();
 
