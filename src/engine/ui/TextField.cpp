@@ -14,9 +14,9 @@ static constexpr float caretWidth = 4;
 static float lineHeight() { return Theme::body.size * Theme::body.lineHeight; }
 
 /// The text itself; it slides along when the caret would leave the box.
-class TextField::Line : public Visual {
+class TextField::Writing : public Visual {
  public:
-  explicit Line(int lines) : lines(lines) {
+  explicit Writing(int lines) : lines(lines) {
     label = Add<Label>("", Theme::body, Align::Start);
     Attach<Mask>();
   }
@@ -27,27 +27,42 @@ class TextField::Line : public Visual {
   bool hasCaret = false;
   double editedAt = 0;
 
-  size_t CaretAt(Vec3 world) const {
-    const Vec2 point = label->object().FromWorld(world).xy();
-    if (lines > 1) return CaretAt(point);
-    const float x = point.x;
+  /// The place in the text that is nearest to a point of the label.
+  virtual size_t CaretAt(Vec2 point) const = 0;
+  /// The middle of the caret.
+  virtual Vec2 CaretPlace() const = 0;
+
+ protected:
+  float _slid = 0;
+
+ private:
+  /// The size doesn't depend on what is typed.
+  Vec2 Measure(float) const override { return {240, lines * lineHeight()}; }
+
+  void Draw(Painter& painter) const override {
+    if (!hasCaret || std::fmod(Time::unscaledNow() - editedAt, 1) > .6) return;
+    painter.Draw(Theme::caret,
+                 Rect::Around(CaretPlace() + Vec2{caretWidth / 2, 0}, {caretWidth, Theme::body.size * 1.2f}));
+  }
+};
+
+/// It slides to the side.
+class TextField::OneLine : public Writing {
+ public:
+  OneLine() : Writing(1) {}
+
+  size_t CaretAt(Vec2 point) const override {
     size_t caret = 0;
-    while (caret < label->characters().size() && x > label->characters()[caret].rect.Centre().x) ++caret;
+    while (caret < label->characters().size() && point.x > label->characters()[caret].rect.Centre().x)
+      ++caret;
     return caret;
   }
 
-  /// In several lines: the place above or below the caret.
-  size_t CaretBeside(int linesBelow) const {
-    return CaretAt(CaretPlace() - label->object().localPosition().xy() - Vec2{0, linesBelow * lineHeight()});
-  }
+  Vec2 CaretPlace() const override { return {CaretX(), object().bounds.Centre().y}; }
 
  private:
-  /// The line's size doesn't depend on what is typed.
-  Vec2 Measure(float) const override { return {240, lines * lineHeight()}; }
-
   bool Arrange() override {
     const Rect& area = object().bounds;
-    if (lines > 1) return ArrangeLines(area);
     const Vec2 size = label->Measure(0);
     Rect text = {{area.min.x, area.Centre().y - size.y / 2},
                  {area.min.x + size.x, area.Centre().y + size.y / 2}};
@@ -59,7 +74,37 @@ class TextField::Line : public Visual {
     return true;
   }
 
-  bool ArrangeLines(const Rect& area) {
+  float CaretX() const {
+    const float start = label->object().localPosition().x;
+    return start + (caret ? label->characters()[caret - 1].rect.max.x : label->object().bounds.min.x);
+  }
+};
+
+/// They break at the box's width and slide up.
+class TextField::SeveralLines : public Writing {
+ public:
+  using Writing::Writing;
+
+  size_t CaretAt(Vec2 point) const override {
+    const std::vector<TextCharacter>& characters = label->characters();
+    const auto lineOf = [&](size_t i) { return LineOf(characters[i].rect.Centre().y); };
+    const size_t last = characters.size() - 1;
+    const int line = std::clamp(LineOf(point.y), 0, lineOf(last));
+    size_t caret = 0;
+    while (caret < last && (lineOf(caret) < line ||
+                            (lineOf(caret + 1) == line && point.x > characters[caret].rect.Centre().x)))
+      ++caret;
+    return caret;
+  }
+
+  Vec2 CaretPlace() const override {
+    const Rect& next = label->characters()[caret].rect;
+    return label->object().localPosition().xy() + Vec2{next.min.x, next.Centre().y};
+  }
+
+ private:
+  bool Arrange() override {
+    const Rect& area = object().bounds;
     const float height = label->Measure(area.Width()).y;
     const auto place = [&] {
       Place(label->object(), {{area.min.x, area.max.y + _slid - height}, {area.max.x, area.max.y + _slid}});
@@ -74,45 +119,16 @@ class TextField::Line : public Visual {
   }
 
   int LineOf(float y) const { return int(std::floor((label->object().bounds.max.y - y) / lineHeight())); }
-
-  /// The place in several lines that is nearest to a point of the label.
-  size_t CaretAt(Vec2 point) const {
-    const std::vector<TextCharacter>& characters = label->characters();
-    const auto lineOf = [&](size_t i) { return LineOf(characters[i].rect.Centre().y); };
-    const size_t last = characters.size() - 1;
-    const int line = std::clamp(LineOf(point.y), 0, lineOf(last));
-    size_t caret = 0;
-    while (caret < last && (lineOf(caret) < line ||
-                            (lineOf(caret + 1) == line && point.x > characters[caret].rect.Centre().x)))
-      ++caret;
-    return caret;
-  }
-
-  /// The middle of the caret.
-  Vec2 CaretPlace() const {
-    if (lines == 1) return {CaretX(), object().bounds.Centre().y};
-    const Rect& next = label->characters()[caret].rect;
-    return label->object().localPosition().xy() + Vec2{next.min.x, next.Centre().y};
-  }
-
-  float CaretX() const {
-    const float start = label->object().localPosition().x;
-    return start + (caret ? label->characters()[caret - 1].rect.max.x : label->object().bounds.min.x);
-  }
-
-  void Draw(Painter& painter) const override {
-    if (!hasCaret || std::fmod(Time::unscaledNow() - editedAt, 1) > .6) return;
-    painter.Draw(Theme::caret,
-                 Rect::Around(CaretPlace() + Vec2{caretWidth / 2, 0}, {caretWidth, Theme::body.size * 1.2f}));
-  }
-
-  float _slid = 0;
 };
 
 TextField::TextField(std::string name, ContentType contentType, int lines)
     : Field(std::move(name)), _contentType(contentType) {
   box().rect().size.y += float(lines - 1) * lineHeight();
-  _line = box().Grow().Add<Line>(lines);
+  const Spot spot = box().Grow();
+  if (lines > 1)
+    _writing = spot.Add<SeveralLines>(lines);
+  else
+    _writing = spot.Add<OneLine>();
   Refresh();
 }
 
@@ -133,10 +149,10 @@ void TextField::contentType(ContentType value) {
   Refresh();
 }
 
-size_t TextField::caret() const { return _line->caret; }
+size_t TextField::caret() const { return _writing->caret; }
 
 void TextField::caret(size_t value) {
-  _line->caret = value;
+  _writing->caret = value;
   Refresh();
 }
 
@@ -151,11 +167,11 @@ void TextField::OnFrame() {
 
 void TextField::OnPointerDown(Pointer& pointer) {
   Focus();
-  caret(_line->CaretAt(pointer.worldPosition()));
+  caret(_writing->CaretAt(_writing->label->object().FromWorld(pointer.worldPosition()).xy()));
 }
 
 void TextField::OnFocus(bool hasFocus) {
-  _line->hasCaret = hasFocus;
+  _writing->hasCaret = hasFocus;
   isInUse(hasFocus);
   if (!hasFocus) return onEndEdit(_text);
   if (const Ref<ScrollView> view = GetAbove<ScrollView>()) view->Show(object());
@@ -164,7 +180,7 @@ void TextField::OnFocus(bool hasFocus) {
 void TextField::OnText(const std::string& text) {
   std::u32string typed = CodePoints(text);
   std::erase_if(typed, [this](char32_t code) {
-    return (code < U' ' && !(code == U'\n' && _line->lines > 1)) ||
+    return (code < U' ' && !(code == U'\n' && _writing->lines > 1)) ||
            (_contentType == ContentType::Email && code == U' ');
   });
   Replace(caret(), caret(), typed);
@@ -173,7 +189,7 @@ void TextField::OnText(const std::string& text) {
 void TextField::Replace(size_t start, size_t end, std::u32string_view with) {
   std::u32string codes = CodePoints(_text);
   codes.replace(start, end - start, with);
-  _line->caret = start + with.size();
+  _writing->caret = start + with.size();
   text(ToUTF8(codes));
 }
 
@@ -195,16 +211,21 @@ void TextField::OnKey(Key key) {
       break;
     case Key::Up:
     case Key::Down:
-      if (_line->lines > 1) caret(_line->CaretBeside(key == Key::Up ? -1 : 1));
+      if (_writing->lines > 1) caret(CaretBeside(key == Key::Up ? -1 : 1));
       break;
     case Key::Return:
     case Key::KeypadEnter:
-      if (_line->lines == 1) return GoOn();
+      if (_writing->lines == 1) return GoOn();
       Replace(here, here, U"\n");
       break;
     case Key::Escape: Release(); break;
     default: break;
   }
+}
+
+size_t TextField::CaretBeside(int linesBelow) const {
+  const Vec2 start = _writing->label->object().localPosition().xy();
+  return _writing->CaretAt(_writing->CaretPlace() - start - Vec2{0, linesBelow * lineHeight()});
 }
 
 void TextField::GoOn() {
@@ -218,11 +239,11 @@ void TextField::Refresh() {
   const size_t length = CodePoints(_text).size();
   std::string shown = _text.empty() ? _placeholder : Verbatim(_text);
   if (_contentType == ContentType::Password && length > 0) shown = ToUTF8(std::u32string(length, U'•'));
-  if (_line->lines > 1) shown += ' ';  // the caret always stands before a character
-  _line->label->text(shown);
-  _line->label->style(_text.empty() ? Theme::placeholder : Theme::body);
-  _line->caret = std::min(_line->caret, length);
-  _line->editedAt = Time::unscaledNow();
+  if (_writing->lines > 1) shown += ' ';  // the caret always stands before a character
+  _writing->label->text(shown);
+  _writing->label->style(_text.empty() ? Theme::placeholder : Theme::body);
+  _writing->caret = std::min(_writing->caret, length);
+  _writing->editedAt = Time::unscaledNow();
   App::Current().layoutVersion++;
 }
 

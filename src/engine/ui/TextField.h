@@ -36,7 +36,9 @@ class TextField : public Field, public IPointerHandler, public IKeyHandler {
   void MoveToEnd() { caret(SIZE_MAX); }
 
  private:
-  class Line;
+  class Writing;
+  class OneLine;
+  class SeveralLines;
 
   void OnFrame() override;
   void OnDisabled() override { Release(); }
@@ -45,12 +47,14 @@ class TextField : public Field, public IPointerHandler, public IKeyHandler {
   void OnText(const std::string& text) override;
   void OnKey(Key key) override;
   void Replace(size_t start, size_t end, std::u32string_view with);
+  /// The place above or below the caret.
+  size_t CaretBeside(int linesBelow) const;
   void GoOn();
   void Refresh();
 
   std::string _text, _placeholder;
   ContentType _contentType;
-  Ref<Line> _line;
+  Ref<Writing> _writing;
 };
 
 }  // namespace Engine
