@@ -1,18 +1,12 @@
 #pragma once
 
-#include "engine/ui/Theme.h"
+#include "engine/ui/Button.h"
 #include "foundation/Names.h"
 
 namespace Tandrel {
 
-/// For a button that leads to more of the same, and looks unlike the way out.
-inline const ButtonStyle& Signpost() {
-  static const ButtonStyle style = [] {
-    ButtonStyle sign = Theme::action;
-    sign.height = Theme::round.height;
-    return sign;
-  }();
-  return style;
-}
+/// Adds an arrow that leads to more of the same: "Earlier" for the side -1 and "Further" for 1. It looks
+/// unlike the way out.
+Ref<Button> AddSignpost(Spot spot, int side);
 
 }  // namespace Tandrel

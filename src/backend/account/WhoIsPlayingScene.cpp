@@ -45,8 +45,8 @@ TEMPLATE(learnerWindow, LearnerListItem& window) {
 void AddArrows(Component& side, const Ref<PageController>& pages) {
   pages->Attach<CanvasGroup>()->alpha = 0;  // its numbers are for those who read
   pages->Get<CanvasGroup>()->blocksRaycasts = false;
-  for (const auto& [name, picture, step] : {std::tuple("Earlier", "back", -1), {"Further", "next", 1}}) {
-    const auto arrow = side.Named(name).At(Centre, {step * 856.f, -150}).Add<IconButton>(picture, Signpost());
+  for (const int step : {-1, 1}) {
+    const auto arrow = AddSignpost(side.At(Centre, {step * 856.f, -150}), step);
     arrow->onClicked += {pages, [=] {
                            AudioChannel::Play(FindEffect("slide"));
                            pages->SetPage((pages->page() + step + pages->pageCount()) % pages->pageCount());

@@ -61,10 +61,8 @@ GameListUI::GameListUI(std::span<const GameInfo> games, std::span<const GameInfo
   _floor = At(Centre, {0, -250}).Size(2, 2).Add("Floor");
   _wall = At(Centre, {0, 180}).Size(2, 2).Add("Wall");
   TurnPage(0);
-  for (const auto& [name, picture, side] : {std::tuple("Earlier", "back", -1), {"Further", "next", 1}}) {
-    const auto button = Named(name).At(Centre, {side * 856.f, -330}).Add<IconButton>(picture, Signpost());
-    button->onClicked += {this, [=, this] { TurnPage(side); }};
-  }
+  for (const int side : {-1, 1})
+    AddSignpost(At(Centre, {side * 856.f, -330}), side)->onClicked += {this, [=, this] { TurnPage(side); }};
   After(.3f, [] { AudioChannel::Play(FindVoice("zones.friends.1")); });
 }
 

@@ -75,8 +75,8 @@ FunZoneSelectionUI::FunZoneSelectionUI(std::vector<GameInfo> sceneDirectory)
 
   const auto screen = Add<Screen>();
   screen->Named("Back").At(TopLeft).Add<IconButton>("back")->onClicked += {this, [this] { onBack(); }};
-  _earlier = screen->Named("Earlier").At(BottomLeft).Add<IconButton>("back", Signpost());
-  _further = screen->Named("Further").At(BottomRight).Add<IconButton>("next", Signpost());
+  _earlier = AddSignpost(screen->At(BottomLeft), -1);
+  _further = AddSignpost(screen->At(BottomRight), 1);
   _earlier->onClicked += {this, [this] { Walk(-1); }};
   _further->onClicked += {this, [this] { Walk(1); }};
 }

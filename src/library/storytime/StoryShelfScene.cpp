@@ -14,10 +14,9 @@ SCENE(StoryShelf) {
   shelf->puffin = screen->At(Bottom, {0, -190}).Add<Puffin>(410);
   shelf->arrows = screen->At(Centre, {0, -380}).Size(1920, 2).Add("Arrows");
   shelf->arrows->SetActive(false);
-  for (const auto& [name, picture, side] : {std::tuple("Earlier", "back", -1), {"Further", "next", 1}}) {
-    const auto button =
-        shelf->arrows->Named(name).At(Centre, {side * 856.f, 0}).Add<IconButton>(picture, Signpost());
-    button->onClicked += {shelf, [=] { shelf->TurnPage(side); }};
+  for (const int side : {-1, 1}) {
+    const auto arrow = AddSignpost(shelf->arrows->At(Centre, {side * 856.f, 0}), side);
+    arrow->onClicked += {shelf, [=] { shelf->TurnPage(side); }};
   }
   auto notice = screen->At(Centre).Add<Column>(Theme::card);
   notice->Add<Engine::Image>("owl", 300);
