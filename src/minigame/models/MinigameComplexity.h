@@ -14,6 +14,10 @@ class MinigameComplexity : public MinigameModule {
   int index() const;
   /// Clamps the index to the three levels.
   void index(int value);
+  /// At Fun nothing moves faster than the top speed, however well the child plays.
+  float SpeedAtMost(float topSpeedAtFun, float bySkill) const {
+    return index() == Fun ? std::min(bySkill, topSpeedAtFun) : bySkill;
+  }
   /// The level's name.
   std::string type() const;
 

@@ -25,8 +25,7 @@ void DorezEdovaGameLogic::SetupGame() {
 }
 
 float DorezEdovaGameLogic::speed() const {
-  const float bySkill = data.targetSpeed.value();
-  return _complexity->index() == MinigameComplexity::Fun ? std::min(bySkill, data.topSpeedAtFun) : bySkill;
+  return _complexity->SpeedAtMost(data.topSpeedAtFun, data.targetSpeed.value());
 }
 
 void DorezEdovaGameLogic::UpdateConveyorSpeedFactor() {

@@ -57,8 +57,7 @@ void RezivurArazideGameLogic::OnAdaptivenessValueChanged() {
 }
 
 float RezivurArazideGameLogic::planeSpeed() const {
-  const float bySkill = _data->planeSpeed.value();
-  return _complexity->index() == MinigameComplexity::Fun ? std::min(bySkill, _data->topSpeedAtFun) : bySkill;
+  return _complexity->SpeedAtMost(_data->topSpeedAtFun, _data->planeSpeed.value());
 }
 
 void RezivurArazideGameLogic::SetAiming(bool value) {
