@@ -7,7 +7,7 @@
 #include "foundation/collections/ListExtensions.h"
 #include "literacy/words/Words.h"
 #include "minigame/Rounds.h"
-#include "minigame/models/words/MinigameWordListCreatorUI.h"
+#include "minigame/ui/screens/MinigameWordListCreatorUI.h"
 
 namespace Tandrel {
 

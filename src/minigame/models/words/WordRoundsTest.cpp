@@ -18,8 +18,8 @@
 #include "minigame/framework/FlowController.h"
 #include "minigame/models/words/GameElementAssetLoader.h"
 #include "minigame/models/words/GameWordsDirectorySource.h"
-#include "minigame/models/words/MinigameWordListCreatorUI.h"
 #include "minigame/test/MinigameTest.h"
+#include "minigame/ui/screens/MinigameWordListCreatorUI.h"
 #include "progress/MinigameVariables.h"
 
 namespace Tandrel {

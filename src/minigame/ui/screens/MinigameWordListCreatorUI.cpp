@@ -1,4 +1,4 @@
-#include "minigame/models/words/MinigameWordListCreatorUI.h"
+#include "minigame/ui/screens/MinigameWordListCreatorUI.h"
 
 #include "app-frame/forms/Form.h"
 #include "engine/data/Format.h"
