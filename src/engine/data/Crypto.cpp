@@ -79,12 +79,6 @@ std::string ToBase64(std::string_view bytes) {
   return text;
 }
 
-std::string ToBase64URL(std::string_view bytes) {
-  std::string text = Replace(Replace(ToBase64(bytes), "+", "-"), "/", "_");
-  text.resize(text.find_last_not_of('=') + 1);
-  return text;
-}
-
 std::string FromBase64(std::string_view text) {
   text = Trim(text);
   std::string bytes(text.size() / 4 * 3, '\0');

@@ -11,8 +11,6 @@ std::string RandomBytes(size_t count);
 /// With capital letters as digits.
 std::string ToHex(std::string_view bytes);
 std::string ToBase64(std::string_view bytes);
-/// The form of Base64 that may stand in a web address.
-std::string ToBase64URL(std::string_view bytes);
 /// Fails with a FormatError.
 std::string FromBase64(std::string_view text);
 

@@ -16,7 +16,6 @@ TEST(Crypto, GivesTheKnownResults) {
                 .key.substr(0, 25)),
       "3D2EEC4FE41C849B80C8D83662C0E44A8B291A964CF2F07038");
   EXPECT_EQ(ToBase64("fo") + ToBase64("foobar"), "Zm8=Zm9vYmFy");
-  EXPECT_EQ(ToBase64URL("\xFB\xFF"), "-_8");
   EXPECT_EQ(FromBase64("Zm8=\n") + FromBase64("Zm9vYmFy") + FromBase64(""), "fofoobar");
   for (const char* broken : {"Zm8", "Zm8=Zm8=x", "Z===", "Zm*v"})
     EXPECT_THROW(FromBase64(broken), FormatError);

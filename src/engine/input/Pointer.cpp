@@ -9,7 +9,6 @@ namespace Engine {
 Vec3 Pointer::worldPosition() const { return View::Current().ToWorld(position); }
 
 bool Pointer::wentDown() const { return _downFrame == Time::frame(); }
-bool Pointer::wentUp() const { return _upFrame == Time::frame(); }
 
 bool Pointer::isOn(const SceneObject& object) const {
   return _touched && (_touched == object || _touched->isBelow(object));

@@ -22,9 +22,8 @@ class Pointer final : public Object {
   Vec3 worldPosition() const;
 
   bool isDown() const { return _isDown; }
-  /// Whether the pointer was pressed, or released, in this frame.
+  /// Whether the pointer was pressed in this frame.
   bool wentDown() const;
-  bool wentUp() const;
   /// Whether it pressed something on this object or below.
   bool isOn(const SceneObject& object) const;
 
@@ -33,7 +32,7 @@ class Pointer final : public Object {
 
   int64_t _finger = 0;
   bool _isDown = false;
-  int _downFrame = -1, _upFrame = -1;
+  int _downFrame = -1;
   Vec2 _start;
   Ref<SceneObject> _touched, _pressed;
   std::vector<Ref<IPointerHandler>> _handlers;

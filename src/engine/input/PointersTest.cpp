@@ -65,7 +65,6 @@ TEST_F(PointersTest, ARecordFollowsItsFinger) {
   EXPECT_TRUE(pointer.isDown());
   EXPECT_NEAR(Length(pointer.worldPosition() - Vec3(3, 4)), 0, 1e-4f);
   finger.Release();
-  EXPECT_TRUE(pointer.wentUp());
   EXPECT_FALSE(pointer.isDown());
 }
 

@@ -10,16 +10,6 @@
 namespace fs = std::filesystem;
 using Json = nlohmann::json;
 
-Recording Recorded(const fs::path& file, double loudness) {
-  const auto make = [=] {
-    Samples samples = Load(file);
-    Trim(samples);
-    SoftenEdges(samples, .003, .02);
-    return samples;
-  };
-  return {"recorded", make, loudness, fs::last_write_time(file)};
-}
-
 Json ReadJSON(const fs::path& file) {
   try {
     return Json::parse(std::ifstream(file));
@@ -62,7 +52,7 @@ void Make(Recordings recordings, const fs::path& folder, const fs::path& program
     const auto& [name, recording] = named;
     const fs::path file = folder / (name + ".ogg");
     return fs::exists(file) && CommentOf(file) == recording.origin &&
-           fs::last_write_time(file) > std::max(recording.changed, fs::last_write_time(program));
+           fs::last_write_time(file) > fs::last_write_time(program);
   });
   MakeSideBySide(recordings, folder);
 }

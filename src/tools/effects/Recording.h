@@ -11,15 +11,10 @@ struct Recording {
   std::string origin;             ///< What it is made from; stored in the file, to detect a change.
   std::function<Samples()> make;  ///< May be called on any thread.
   double loudness;
-  /// When its source file last changed. The default is `min()`, since this clock's zero may lie in the
-  /// future.
-  std::filesystem::file_time_type changed = std::filesystem::file_time_type::min();
 };
 
 using Recordings = std::map<std::string, Recording>;
 
-/// The recording that is made from a sound file, without the silence around it.
-Recording Recorded(const std::filesystem::path& file, double loudness);
 /// Parses a JSON file; an error's message names the file.
 nlohmann::json ReadJSON(const std::filesystem::path& file);
 

@@ -8,14 +8,6 @@
 #include <numbers>
 #include <stdexcept>
 
-void Trim(Samples& samples) {
-  float peak = 0;
-  for (const float sample : samples) peak = std::max(peak, std::abs(sample));
-  const auto isHeard = [&](float sample) { return std::abs(sample) > peak / 200; };
-  samples.erase(std::find_if(samples.rbegin(), samples.rend(), isHeard).base(), samples.end());
-  samples.erase(samples.begin(), std::ranges::find_if(samples, isHeard));
-}
-
 void SoftenEdges(Samples& samples, double start, double end) {
   const auto fade = [&](auto sample, double seconds) {
     const size_t count = std::min(samples.size(), size_t(seconds * samples.rate));
@@ -112,15 +104,4 @@ std::string CommentOf(const std::filesystem::path& file) {
   const File in(file, SFM_READ, info);
   const char* comment = sf_get_string(in.handle, SF_STR_COMMENT);
   return comment ? comment : "";
-}
-
-Samples Load(const std::filesystem::path& path) {
-  SF_INFO info{};
-  const File file(path, SFM_READ, info);
-  std::vector<float> read(info.frames * info.channels);
-  sf_readf_float(file.handle, read.data(), info.frames);
-  Samples samples(info.samplerate);
-  samples.resize(info.frames);
-  for (size_t i = 0; i < read.size(); ++i) samples[i / info.channels] += read[i] / float(info.channels);
-  return samples;
 }

@@ -13,8 +13,6 @@ struct Samples : std::vector<float> {
   int rate = 22050;
 };
 
-/// Cuts off the silence around a sound.
-void Trim(Samples& samples);
 /// Fades the sound in over `start` seconds and out over `end` seconds.
 void SoftenEdges(Samples& samples, double start, double end);
 /// Scales the sound to that perceived loudness, in decibels relative to full scale.
@@ -24,5 +22,3 @@ void Level(Samples& samples, double loudness);
 void Save(const Samples& samples, const std::filesystem::path& file, const std::string& comment);
 /// The comment that `Save` has stored; empty if there is no such file or comment.
 std::string CommentOf(const std::filesystem::path& file);
-/// Reads any sound file and mixes its channels into one.
-Samples Load(const std::filesystem::path& file);

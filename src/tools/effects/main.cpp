@@ -9,7 +9,6 @@
 ///   {"parts": [...]}                        several of these, each "at" its second and with its "volume"
 ///
 /// An effect may give its "loudness" in decibels, and after how many seconds it shall "loop" without a seam.
-/// A sound file in the folder becomes the effect of its name, in place of a score.
 
 #include <algorithm>
 #include <iostream>
@@ -73,21 +72,16 @@ Recording EffectOf(const std::string& name, const Json& score) {
 }
 
 Recordings Collect(const fs::path& folder) {
-  Recordings played, recorded;
+  Recordings effects;
   for (const fs::path& file : fs::directory_iterator(folder)) {
-    if (file.extension() != ".json") {
-      recorded[file.stem()] = Recorded(file, usualLoudness);
-      continue;
-    }
     const Json scores = ReadJSON(file);
     for (const auto& [name, score] : scores.items()) {
-      if (!played.emplace(name, EffectOf(name, score)).second) {
+      if (!effects.emplace(name, EffectOf(name, score)).second) {
         throw std::runtime_error(file.string() + ": there is an effect \"" + name + "\" already");
       }
     }
   }
-  recorded.merge(played);
-  return recorded;
+  return effects;
 }
 
 }  // namespace
