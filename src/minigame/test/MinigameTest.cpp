@@ -166,7 +166,9 @@ TandrelBackend::MinigameStats MinigameTest::ExpectThatReadingPays(const std::str
 
   const Record follower = PlayAs(scene, children.follower, children);
   const bool hasCredit = follower.stats.totalCorrectCount > 0 || follower.gaming > 0 || follower.literacy > 0;
-  EXPECT_TRUE(!hasCredit && reader.IsBetterThan(follower)) << "The follower: " << follower.ToString();
+  if (hasCredit || !reader.IsBetterThan(follower))
+    ADD_FAILURE() << "A child who only copies the answer that is shown must earn nothing: "
+                  << follower.ToString();
   return reader.stats;
 }
 
