@@ -1,7 +1,6 @@
 #include "app-frame/flow/Node.h"
 
 #include "app-frame/flow/FlowTree.h"
-#include "app-frame/flow/NodeObject.h"
 
 namespace Zelmor {
 

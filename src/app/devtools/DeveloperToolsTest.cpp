@@ -6,8 +6,6 @@
 #include "engine/device/Settings.h"
 #include "engine/test/TestServer.h"
 #include "engine/ui/Button.h"
-#include "lessons/flow/LessonAssessor.h"
-#include "lessons/flow/LessonFlow.h"
 #include "lessons/zones/FunZoneSelectionUI.h"
 #include "minigame/models/MinigameAdaptiveness.h"
 #include "minigame/models/MinigameComplexity.h"

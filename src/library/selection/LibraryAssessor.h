@@ -3,7 +3,6 @@
 #include <optional>
 
 #include "engine/data/DateTime.h"
-#include "foundation/variables/GenericReference.h"
 
 namespace Tandrel::Library {
 

@@ -1,4 +1,3 @@
-#include "minigame/steps/PracticeTime.h"
 
 #include "minigame/models/MinigameTimerWithGracePeriod.h"
 #include "minigame/test/MinigameTest.h"

@@ -1,4 +1,3 @@
-#include "engine/core/Time.h"
 #include "engine/drawing/SkeletonAnimation.h"
 #include "engine/physics/Collider.h"
 #include "engine/test/TestApp.h"

@@ -1,5 +1,4 @@
 #include "minigames/search-shooters/assessment/office/Elements.h"
-#include "app-frame/audio/AudioEvent.h"
 #include "app-frame/localisation/LocalizationSettings.h"
 #include "literacy/words/Words.h"
 #include "minigame/models/rounds/MinigameContentFactory.h"
