@@ -2,7 +2,6 @@
 
 #include "app-frame/audio/AudioChannel.h"
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
-#include "app-frame/scenery/Moving.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/Theme.h"
@@ -14,19 +13,7 @@ namespace Tandrel::Multiplayer {
 static constexpr int deckOrder = 1000;
 static constexpr float seatedScale = .68f;
 
-SearchSky::SearchSky() {
-  Add<Sprite>("starry-night", 15)->layer = Layer::Backdrop;
-  const auto moon = At({-1.2f, -1.53f}).Add<Sprite>("sleeping-moon", 2.66f);
-  moon->layer = Layer::Backdrop;
-  _moon = moon->object();
-  const auto lantern = At({-5.71f, 2.88f}).Add("Lantern");
-  lantern->At({0, -.95f}).Add<Sprite>("lantern", 1.9f);
-  lantern->Attach<Moving>(afloat);
-  _bat = At({-7.35f, 1.72f}).Add<SkeletonAnimation>("bat", 3.1f);
-  _bat->object().localAngles({0, 0, 180});
-  _bat->SetAnimation("listen", true);
-  At({-7.7f, -3.65f}).Add<SkeletonAnimation>("puffin-side", 3.3f)->SetAnimation("gaze", true);
-
+SearchSky::SearchSky() : _deck(Add<NightDeck>(Vec2{-7.7f, -3.65f})) {
   constexpr int count = SearchMultiplayerController::roundCount;
   for (int i = 0; i < count; ++i) {
     const auto seat = At({1.9f * (i - count / 2), -4.3f})
@@ -54,7 +41,7 @@ void SearchSky::OnEnableModule() {
     _hasFoundIt = false;
     // A child who looks for the friend Moon, or for the sleepyhead, must not find a second one in the sea.
     const PhonemeKey sound = wanted() ? wanted()->phonemeKey : PhonemeKey::NONE;
-    _moon->SetActive(sound != PhonemeKey::O3 && sound != PhonemeKey::U2);
+    _deck->moon->SetActive(sound != PhonemeKey::O3 && sound != PhonemeKey::U2);
     Prompt();
   });
   Listen(_flow->GetNode("roundStart")->onLeave(), [this] { StopRoutine(_prompting); });
@@ -75,8 +62,8 @@ void SearchSky::Say(const std::string& line, const GameElementRef& named) {
     const std::string& sound = PhonemeKeyUtility::WrittenForm(named->phonemeKey);
     keys.insert(keys.end(), {"characternames." + sound + ".1", "phonemes." + sound + ".1"});
   }
-  AudioChannel::Play(FindVoiceInARow(keys), {this, [this] { _bat->SetAnimation("listen", true); }});
-  _bat->SetAnimation("say", true);
+  AudioChannel::Play(FindVoiceInARow(keys), {this, [this] { _deck->bat->SetAnimation("listen", true); }});
+  _deck->bat->SetAnimation("say", true);
 }
 
 void SearchSky::OnGameStartVisit() { Say("teamplay.searchstart.1"); }
@@ -105,7 +92,7 @@ void SearchSky::OnRoundEndVisit() {
   const size_t round = size_t(_controller->roundIndex() - 1);
   if (!wanted() || round >= _seats.size()) return;
   Say(_hasFoundIt ? "teamplay.found.1" : "teamplay.shown.1", wanted());
-  if (_hasFoundIt) _bat->Act("cheer", "listen");
+  if (_hasFoundIt) _deck->bat->Act("cheer", "listen");
   for (const Ref<GameTarget>& decoy : _targets->decoys()) As<StarFriend>(decoy)->GoOut(.5f);
   Vec3 from = _seats[round]->position();
   for (const Ref<GameTarget>& target : _targets->targets()) {
@@ -139,7 +126,7 @@ Routine SearchSky::BringDown(Ref<SceneObject> seat, GameElementRef wanted, Vec3 
 
 void SearchSky::OnGameEndVisit() {
   Say("teamplay.searchend.1");
-  _bat->SetAnimation("cheer", true);
+  _deck->bat->SetAnimation("cheer", true);
   _fireworks->PlayFireworks(14);
   for (size_t i = 0; i < _seats.size(); ++i) {
     const Ref<SceneObject> seat = _seats[i];

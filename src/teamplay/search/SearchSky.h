@@ -1,8 +1,8 @@
 #pragma once
 
 #include "app-frame/audio/AudioEvent.h"
+#include "app-frame/scenery/NightDeck.h"
 #include "engine/drawing/Particles.h"
-#include "engine/drawing/SkeletonAnimation.h"
 #include "minigame/ui/actors/FireworksController.h"
 #include "teamplay/search/SearchMultiplayerController.h"
 
@@ -35,8 +35,7 @@ class SearchSky : public MinigameModule {
   Needs<NetworkTargets> _targets{*this};
   Needs<SearchMultiplayerController> _controller{*this};
 
-  Ref<SkeletonAnimation> _bat;
-  Ref<SceneObject> _moon;
+  const Ref<NightDeck> _deck;
   Ref<Particles> _sparkle;
   Ref<FireworksController> _fireworks;
   std::vector<Ref<SceneObject>> _seats;

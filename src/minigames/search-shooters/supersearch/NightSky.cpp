@@ -1,13 +1,12 @@
 #include "minigames/search-shooters/supersearch/NightSky.h"
 
-#include "app-frame/scenery/Moving.h"
 #include "engine/core/Random.h"
 #include "engine/core/Time.h"
 #include "engine/physics/Collider.h"
 
 namespace Tandrel::SuperSearch {
 
-static constexpr int starCount = 7, onDeck = 30;
+static constexpr int starCount = 7;
 static constexpr Color starlight = 0xDCE6FF_rgb;
 
 Constellation::Constellation() : _figure(Add("Figure")) {
@@ -62,26 +61,8 @@ void Constellation::Shake() {
            }});
 }
 
-NightSky::NightSky() {
-  Add<Sprite>("starry-night", 15)->order = -10;
-  const auto moon = At({-1.2f, -1.53f}).Add<Sprite>("sleeping-moon", 2.66f);
-  moon->order = -9;
-  _moon = moon->object();
-
-  const auto lantern = At({-5.71f, 2.88f}).Add("Lantern");
-  lantern->At({0, -.95f}).Add<Sprite>("lantern", 1.9f)->order = onDeck;
-  lantern->Attach<Moving>(afloat);
-
-  _bat = At({-7.35f, 1.72f}).Add<SkeletonAnimation>("bat", 3.1f);
-  _bat->Get<SortingGroup>()->order = onDeck;
-  _bat->object().localAngles({0, 0, 180});
-  _bat->SetAnimation("listen", true);
-
-  // Puffin stands clear of the left hand's disk.
-  const auto puffin = At({-4.6f, -3.65f}).Add<SkeletonAnimation>("puffin-side", 3.3f);
-  puffin->Get<SortingGroup>()->order = onDeck;
-  puffin->SetAnimation("gaze", true);
-}
+// Puffin stands clear of the left hand's disk.
+NightSky::NightSky() : _deck(Add<NightDeck>(Vec2{-4.6f, -3.65f}, 30)) {}
 
 /// Whether the child may take the moon in the sea for this picture: one of a moon or of the sleepyhead.
 static bool LooksLikeMoon(const Ref<GameTarget>& picture) {
@@ -92,11 +73,11 @@ static bool LooksLikeMoon(const Ref<GameTarget>& picture) {
 
 void NightSky::OnEnableModule() {
   Listen(_flow->roundPrompt->onVisit, [this] {
-    _bat->Act("say", "listen");
-    _moon->SetActive(std::ranges::none_of(_logic->targets->targets(), LooksLikeMoon));
+    _deck->bat->Act("say", "listen");
+    _deck->moon->SetActive(std::ranges::none_of(_logic->targets->targets(), LooksLikeMoon));
   });
   Listen(_logic->onCorrectTarget, [this] {
-    _bat->Act("cheer", "listen");
+    _deck->bat->Act("cheer", "listen");
     As<Constellation>(_logic->hitTarget())->LightUp();
   });
   Listen(_logic->onErrorTarget, [this] {

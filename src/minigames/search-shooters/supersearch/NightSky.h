@@ -1,7 +1,7 @@
 #pragma once
 
+#include "app-frame/scenery/NightDeck.h"
 #include "engine/drawing/Line.h"
-#include "engine/drawing/SkeletonAnimation.h"
 #include "engine/drawing/Sprite.h"
 #include "minigame/models/MinigameFlow.h"
 #include "minigames/search-shooters/aiming/AimingGameLogic.h"
@@ -41,8 +41,7 @@ class NightSky : public MinigameModule {
 
   Needs<Aiming::AimingGameLogic> _logic{*this};
   Needs<MinigameFlow> _flow{*this};
-  Ref<SkeletonAnimation> _bat;
-  Ref<SceneObject> _moon;
+  const Ref<NightDeck> _deck;
 };
 
 }  // namespace Tandrel::SuperSearch
