@@ -27,4 +27,6 @@ Rect DrawnArea(const Picture& picture) {
           {(max.x - origin.x) / size.x, (max.y - origin.y) / size.y}};
 }
 
+Vec2 DrawnOffset(const Picture& picture) { return DrawnArea(picture).Centre() - Vec2{.5f, .5f}; }
+
 }  // namespace Engine

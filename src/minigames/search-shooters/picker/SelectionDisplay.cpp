@@ -114,9 +114,8 @@ void ImageSelectionDisplay::SetContent(GameElementRef element, PhonemeKey) {
   gameElement = std::move(element);
   _image->picture(gameElement->image);
   _image->color = gameElement->imageColor;
-  // Drawings like a shoe stand low in their frames.
-  const Vec2 aside = DrawnArea(*gameElement->image).Centre() - Vec2{.5f, .5f};
-  _image->object().anchoredPosition(-(aside * (roundBiscuit - Vec2{2, 2} * icing)));
+  const Vec2 frame = roundBiscuit - Vec2{2, 2} * icing;
+  _image->object().anchoredPosition(-(DrawnOffset(*gameElement->image) * frame));
 }
 
 WordSelectionDisplay::WordSelectionDisplay() : SelectionDisplay("long-biscuit", longBiscuit) {}

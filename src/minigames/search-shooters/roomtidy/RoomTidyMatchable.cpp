@@ -87,10 +87,8 @@ void RoomTidyMatchable::Refresh() {
   _picture->picture(gameElement()->image);
   _picture->color = gameElement()->imageColor;
   const float scale = std::min(1.f, thingSize / _picture->size().x);
-  // Drawings like a tent stand low in their frames.
-  const Vec2 aside = DrawnArea(*gameElement()->image).Centre() - Vec2{.5f, .5f};
   _picture->object().localScale(scale);
-  _picture->object().localPosition(-(aside * _picture->size() * scale));
+  _picture->object().localPosition(-(DrawnOffset(*gameElement()->image) * _picture->size() * scale));
 }
 
 void RoomTidyMatchable::MoveTo(Vec3 position) {
