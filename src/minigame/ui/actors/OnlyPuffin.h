@@ -8,18 +8,21 @@ namespace Tandrel {
 /// Takes a game's own puffin away while another screen shows him.
 class OnlyPuffin : public MinigameModule {
  public:
-  explicit OnlyPuffin(Ref<Puffin> puffin) : _puffin(std::move(puffin)) {}
+  explicit OnlyPuffin(const Ref<Puffin>& puffin)
+      : OnlyPuffin([puffin](bool isThere) { puffin->SetActive(isThere); }) {}
+  /// For a puffin who comes and goes in a way of his own.
+  explicit OnlyPuffin(std::function<void(bool isThere)> show) : _show(std::move(show)) {}
 
  private:
   void OnEnableModule() override {
-    Listen(_flow->onInterrupted, [this](bool isInterrupted) { _puffin->SetActive(!isInterrupted); });
-    Listen(_flow->onBoardingEnd->onVisit, [this] { _puffin->SetActive(false); });
-    Listen(_flow->onBoardingEnd->onLeave, [this] { _puffin->SetActive(true); });
-    Listen(_flow->scoreScreen->onVisit, [this] { _puffin->SetActive(false); });
+    Listen(_flow->onInterrupted, [this](bool isInterrupted) { _show(!isInterrupted); });
+    Listen(_flow->onBoardingEnd->onVisit, [this] { _show(false); });
+    Listen(_flow->onBoardingEnd->onLeave, [this] { _show(true); });
+    Listen(_flow->scoreScreen->onVisit, [this] { _show(false); });
   }
 
   Needs<MinigameFlow> _flow{*this};
-  const Ref<Puffin> _puffin;
+  const std::function<void(bool)> _show;
 };
 
 }  // namespace Tandrel

@@ -2,6 +2,7 @@
 #include "engine/ui/Image.h"
 #include "minigame/Minigame.h"
 #include "minigame/Rounds.h"
+#include "minigame/ui/actors/OnlyPuffin.h"
 #include "minigames/cards-memory/finger-dance/FingerDanceControllers.h"
 #include "minigames/cards-memory/finger-dance/FingerDanceTwoPlayerMinigameController.h"
 
@@ -23,21 +24,15 @@ static Ref<Minigame> AddEvening(Scene& scene, std::string title, const char* hel
 /// Lets the puffin duck behind the deck's edge while another screen shows him.
 static void AddPuffin(Minigame& game, FingerDanceGameLogic& rules) {
   const Ref<Puffin> puffin = rules.puffin = game.At({0, -3.75f}).Add<Puffin>(3);
-  const auto moveTo = [puffin](float height) {
+  game.Add<OnlyPuffin>([puffin](bool isThere) {
+    const float from = puffin->object().localPosition().y, height = isThere ? -3.75f : -10.5f;
     puffin->Animate(
         {.seconds = .4f,
          .ease = EaseType::EaseInOutSine,
-         .step = [=, from = puffin->object().localPosition().y](
-                     float share) { puffin->object().localPosition({0, Blend(from, height, share)}); },
+         .step = [=](float share) { puffin->object().localPosition({0, Blend(from, height, share)}); },
          .aspect = Aspect::Place,
          .isRealTime = true});
-  };
-  const auto leave = [=] { moveTo(-10.5f); };
-  const auto comeBack = [=] { moveTo(-3.75f); };
-  game.flow->onBoardingEnd->onVisit += {puffin, leave};
-  game.flow->onBoardingEnd->onLeave += {puffin, comeBack};
-  game.flow->scoreScreen->onVisit += {puffin, leave};
-  game.flow->onInterrupted += {puffin, [=](bool isInterrupted) { isInterrupted ? leave() : comeBack(); }};
+  });
 }
 
 static Ref<Minigame> AddDance(Scene& scene) {

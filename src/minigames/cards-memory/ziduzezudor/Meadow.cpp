@@ -4,6 +4,7 @@
 #include "engine/core/Time.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Panel.h"
+#include "minigame/ui/actors/OnlyPuffin.h"
 
 namespace Tandrel::ZiduZezudor {
 
@@ -58,6 +59,7 @@ Meadow::Meadow() {
   _dusk->color.a = 0;
   _leftPuffin = At(BottomLeft, {20, 16}).Add<Puffin>(350);
   _rightPuffin = At(BottomRight, {-20, 16}).Add<Puffin>(350);
+  Add<OnlyPuffin>([this](bool isThere) { ShowPuffin(isThere); });
 }
 
 void Meadow::AddBoat() {
@@ -69,13 +71,8 @@ void Meadow::AddBoat() {
 void Meadow::OnEnableModule() {
   Listen(MinigameVariables::isRightHanded->onValueChanged, [this](bool) { ShowPuffin(true); });
   ShowPuffin(true);
-  // Other screens show the puffin themselves.
   Listen(_flow->handednessScreen->onVisit, [this] { ShowPuffin(false); });
   Listen(_flow->handednessScreen->onLeave, [this] { ShowPuffin(true); });
-  Listen(_flow->onInterrupted, [this](bool isInterrupted) { ShowPuffin(!isInterrupted); });
-  Listen(_flow->onBoardingEnd->onVisit, [this] { ShowPuffin(false); });
-  Listen(_flow->onBoardingEnd->onLeave, [this] { ShowPuffin(true); });
-  Listen(_flow->scoreScreen->onVisit, [this] { ShowPuffin(false); });
 
   const auto putStarsOut = [this] { _club->ShowStreak(0); };
   Listen(_flow->gameStart->onVisit, putStarsOut);
