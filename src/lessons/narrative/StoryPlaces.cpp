@@ -185,8 +185,7 @@ Routine Deck::SendVisitors() {
                                             [this] { Pass(*_water, "gull", 50, 270, 12); },
                                             [this] { Pass(*_water, "sailboat", 120, 110, 40); },
                                             [this] { Leap(*_water, "blowfish", 110); },
-                                            [this] { Pass(*_water, "air-balloon", 130, 250, 34); },
-                                            [this] { Pass(*_water, "turtle", 100, -10, 30); }};
+                                            [this] { Leap(*_water, "turtle", 100); }};
   for (size_t next = Random::Range(0, int(std::size(visitors)));; ++next) {
     co_await Seconds(1);
     visitors[next % std::size(visitors)]();
