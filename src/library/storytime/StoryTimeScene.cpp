@@ -6,6 +6,7 @@
 #include "engine/ui/Button.h"
 #include "library/storytime/Stories.h"
 #include "library/storytime/presentation/BookPresentationManager.h"
+#include "minigame/ui/tutorial/MinigameHandUI.h"
 
 namespace Tandrel::StoryTimeZone {
 
@@ -30,8 +31,7 @@ TEMPLATE(questionPage, InteractiveAssessmentPresentationPage& page) {
   page.audioEvent = storyVoice;
   PictureQuestion& question = *page.question;
   question.interactiveImage = AddFramed<InteractiveImage>(page);
-  question.pointer = page.Add<Engine::Image>("backhand-index-pointing-down", 200)->object();
-  question.pointer->rect().pivot = {.5f, 0};
+  question.pointer = AddHandImage(page.At(Centre))->object();
   question.cheer = page.Add<Particles>(ParticleStyles::sparkle);
   question.again = page.Named("Again").At(Centre, {862, -380}).Add<IconButton>("speaker");
 }
