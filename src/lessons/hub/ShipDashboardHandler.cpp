@@ -6,12 +6,10 @@
 #include "app-frame/scenery/Ways.h"
 #include "app-frame/windows/InfoModalWindow.h"
 #include "backend/account/calls/ProgressSaver.h"
-#include "backend/devtools/DeveloperModeConfig.h"
 #include "engine/core/Random.h"
 #include "engine/data/Format.h"
 #include "lessons/flow/Voyage.h"
 #include "progress/CurriculumSources.h"
-#include "progress/LessonProgressCondition.h"
 #include "progress/SessionData.h"
 
 namespace Tandrel::ShipDashboard {
@@ -21,10 +19,6 @@ namespace {
 using enum ItemAvailability;
 
 constexpr char lockedVoice[] = "ship.library-locked.1";
-
-/// The first book needs the letters of the first level.
-const AssetOf<LessonProgressCondition> libraryOpens("Library opens",
-                                                    [](auto& condition) { condition.level = 1; });
 
 const AssetOf<InfoModalWindowBuilder> libraryLocked("Library locked", [](InfoModalWindowBuilder& message) {
   message.body = "You must do your lessons first before being able to access the library!";
@@ -86,9 +80,7 @@ void ShipDashboardHandler::ShowProgress() {
 }
 
 void ShipDashboardHandler::RefreshAndApplyProfile() {
-  const bool isDeveloper = DeveloperModeConfig::Instance().isDeveloperModeEnabled;
-  ShipDashboardProfile learner = ShipDashboardProfile::Create(libraryOpens->GetValue(), isDeveloper);
-  _profile = Profiles::Profile::Create(std::vector{learner, MissingZones()});
+  _profile = Profiles::Profile::Create(std::vector{ShipDashboardProfile::OfLearner(), MissingZones()});
   for (const ShipButton& zone : _zones) zone.button->SetActive(_profile.*zone.availability != Unavailable);
   _ship->isLibraryLocked(_profile.libraryAvailability == ProgressLocked);
 }

@@ -1,6 +1,13 @@
 #include "lessons/hub/ShipDashboardProfile.h"
 
+#include "backend/devtools/DeveloperModeConfig.h"
+#include "progress/LessonProgressCondition.h"
+
 namespace Tandrel::ShipDashboard {
+
+/// The first book needs the letters of the first level.
+static const AssetOf<LessonProgressCondition> libraryOpens("Library opens",
+                                                           [](auto& condition) { condition.level = 1; });
 
 static ShipDashboardProfile Developer() {
   ShipDashboardProfile developer;
@@ -21,6 +28,10 @@ ShipDashboardProfile ShipDashboardProfile::Create(bool isLessonProgressAdequate,
   std::vector profiles{learner};
   if (isDeveloper) profiles.push_back(Developer());
   return Profile::Create(profiles);
+}
+
+ShipDashboardProfile ShipDashboardProfile::OfLearner() {
+  return Create(libraryOpens->GetValue(), DeveloperModeConfig::Instance().isDeveloperModeEnabled);
 }
 
 }  // namespace Tandrel::ShipDashboard

@@ -21,6 +21,8 @@ class ShipDashboardProfile : public TandrelBackend::Profiles::Profile {
   Availability friendZoneAvailability = Unavailable;
 
   static ShipDashboardProfile Create(bool isLessonProgressAdequate, bool isDeveloper);
+  /// What the current learner has earned.
+  static ShipDashboardProfile OfLearner();
 
   std::vector<IParameter*> parameters() override {
     return {&lessonsAvailability,  &libraryAvailability,  &progressCheckerAvailability,

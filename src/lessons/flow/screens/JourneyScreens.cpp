@@ -16,10 +16,13 @@
 #include "engine/ui/CanvasGroup.h"
 #include "lessons/flow/LessonAssessor.h"
 #include "lessons/flow/Voyage.h"
+#include "lessons/hub/ShipDashboardProfile.h"
 #include "lessons/zones/SessionCoordinator.h"
 #include "progress/SessionData.h"
 
 namespace Tandrel::Lessons {
+
+using ShipDashboard::ShipDashboardProfile;
 
 namespace {
 
@@ -85,6 +88,8 @@ Ref<Ship> AddShip(SceneObject& sea, Vec2 place, float scale, LessonStamp step) {
   const auto berth = sea.At(Centre, place).Size(2, 2).Add("Berth");
   const auto ship = berth->At(Centre).Add<Ship>(curriculum ? LettersFoundBefore(*curriculum, step)
                                                            : std::vector<std::string>());
+  ship->isLibraryLocked(ShipDashboardProfile::OfLearner().libraryAvailability ==
+                        ShipDashboardProfile::ProgressLocked);
   ship->object().localScale(scale);
   ship->Attach<Moving>(Moving::Way{.move = {0, 5}, .turn = .8f, .seconds = 2.6f});
   ship->Attach<CanvasGroup>()->blocksRaycasts = false;
