@@ -21,17 +21,17 @@ void GameInfo::Show(const Ref<Image>& place) const {
 namespace Tandrel::ZoneGames {
 
 static constexpr GameInfo funGames[] = {
-    {"Snap", "octopus", "PictureSnap"},
+    {"Picture Snap", "octopus", "PictureSnap"},
     {"Finger Dance", "red-paper-lantern", "FingerDance"},
     {"Fishing", "tropical-fish", "Fishing"},
     {"Rabbit Run", "carrot", "RabbitRun"},
-    {"Paint Sails", "artist-palette", "FunPaintball"},
+    {"Paint the Sails", "artist-palette", "FunPaintball"},
     {"Egg Bounce", "spotted-egg", "Rizi"},
     {"Pinball", "crab", "FunPinball"},
-    {"Moles", "mole-face", "ZiduZezudor"},
+    {"Grumpy Moles", "mole-face", "ZiduZezudor"},
     {"Pancakes", "pancakes", "FunDorezEdova"},
     {"Island Hop", "desert-island", "VadodErorodude"},
-    {"Star Search", "bat", "SuperSearch"},
+    {"Pictures in the Stars", "bat", "SuperSearch"},
     {"I Spy", "looking-glass", "FunDOva"},
     {"Bubble Plane", "small-airplane", "FunRezivurArazide"},
 };

@@ -97,6 +97,7 @@ TEST_F(ZonesTest, NoChildUsesUpAnothersTime) {
 TEST_F(ZonesTest, EachFriendOffersARealGameWhoseTimeCounts) {
   DoLesson();
   FriendZone();
+  const std::vector<GameInfo> games = ZoneGames::all();
   std::set<std::string> played;
   int plays = 0;
   for (int row = 0; row < 3; ++row) {
@@ -104,6 +105,8 @@ TEST_F(ZonesTest, EachFriendOffersARealGameWhoseTimeCounts) {
       Pointers::Tap(*FindAll<Mornel::ImageButton>()[card]);
       Run(.05f);
       played.insert(FindAny<Minigame>()->info->id);
+      const auto offer = std::ranges::find(games, app.scenes.active()->name(), &GameInfo::scene);
+      EXPECT_TRUE(offer != games.end() && offer->name == FindAny<Minigame>()->info->title) << card;
       FriendZone();
       EXPECT_EQ(JSONNode::Parse(Preferences::Get("Friend zone sessions 1").text()).elements().size(),
                 ++plays);

@@ -35,8 +35,8 @@ static void AddPuffin(Minigame& game, FingerDanceGameLogic& rules) {
   });
 }
 
-static Ref<Minigame> AddDance(Scene& scene) {
-  auto game = AddEvening(scene, "Finger Dance", "fingerdance.help.1");
+static Ref<Minigame> AddDance(Scene& scene, std::string title) {
+  auto game = AddEvening(scene, std::move(title), "fingerdance.help.1");
   game->info->hasComplexity = true;
   game->Add<FingerDanceMinigameController>();
   game->AddTutorial<FingerDanceOnboardingController>();
@@ -59,9 +59,9 @@ static Ref<Minigame> AddDance(Scene& scene) {
   return game;
 }
 
-static Ref<Minigame> AddRace(Scene& scene, RaceMode mode = RaceMode::Normal) {
-  auto game = mode == RaceMode::Normal ? AddEvening(scene, "Dance Race", "fingerdance.racehelp.1")
-                                       : AddEvening(scene, "Listening Race", "fingerdance.listenhelp.1");
+static Ref<Minigame> AddRace(Scene& scene, std::string title, RaceMode mode = RaceMode::Normal) {
+  auto game = AddEvening(scene, std::move(title),
+                         mode == RaceMode::Normal ? "fingerdance.racehelp.1" : "fingerdance.listenhelp.1");
   auto race = game->Add<FingerDanceTwoPlayerMinigameController>();
   race->gameMode = mode;
   game->GetBelow<MinigameHandUI>()->handOffset = {45, -45};  // the lanterns are small and close together
@@ -79,14 +79,21 @@ static Ref<Minigame> AddRace(Scene& scene, RaceMode mode = RaceMode::Normal) {
   return game;
 }
 
-SCENE(FingerDance) { AddDance(scene); }
-SCENE(LetterFingerDance) { Rounds::Letters(*AddDance(scene), {.targets = SequenceElement::colorCount}); }
-SCENE(CharacterFingerDance) { Rounds::Sounds(*AddDance(scene), {.targets = SequenceElement::colorCount}); }
+SCENE(FingerDance) { AddDance(scene, "Finger Dance"); }
+SCENE(LetterFingerDance) {
+  Rounds::Letters(*AddDance(scene, "Letter Dance"), {.targets = SequenceElement::colorCount});
+}
+SCENE(CharacterFingerDance) {
+  Rounds::Sounds(*AddDance(scene, "Friend Dance"), {.targets = SequenceElement::colorCount});
+}
 
-SCENE(FingerDanceRace) { AddRace(scene); }
-SCENE(LetterFingerDanceRace) { Rounds::Letters(*AddRace(scene), {.targets = HalfGarland::capacity}); }
+SCENE(FingerDanceRace) { AddRace(scene, "Dance Race"); }
+SCENE(LetterFingerDanceRace) {
+  Rounds::Letters(*AddRace(scene, "Letter Race"), {.targets = HalfGarland::capacity});
+}
 SCENE(ListeningFingerDanceRace) {
-  Rounds::Letters(*AddRace(scene, RaceMode::AudioMemory), {.targets = HalfGarland::capacity});
+  Rounds::Letters(*AddRace(scene, "Listening Race", RaceMode::AudioMemory),
+                  {.targets = HalfGarland::capacity});
 }
 
 }  // namespace Tandrel::FingerDance
