@@ -52,6 +52,7 @@ Routine Chameleon::Fetch(Ref<DOvaGameTarget> target) {
   }
 
   _catch->picture(target->gameElement()->image);
+  _catch->color = target->gameElement()->imageColor;
   _catch->rect().size = thing.size();
   _catch->SetActive(true);
   target->SetActive(false);

@@ -34,7 +34,10 @@ void Constellation::OnEnabled() {
 }
 
 void Constellation::Refresh() {
-  if (gameElement()) _picture->picture(gameElement()->image);
+  if (gameElement()) {
+    _picture->picture(gameElement()->image);
+    _picture->color = gameElement()->imageColor;
+  }
   _picture->color.a = opacity();
   _glow->color.a = .3f * opacity();
   _line->color = starlight.Alpha(.6f * opacity());

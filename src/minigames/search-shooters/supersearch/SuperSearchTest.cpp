@@ -1,3 +1,4 @@
+#include "engine/drawing/Sprite.h"
 #include "foundation/collections/ListExtensions.h"
 #include "literacy/curriculum/LessonStep.h"
 #include "minigames/search-shooters/aiming/test/AimingTest.h"
@@ -98,6 +99,17 @@ TEST_F(SuperSearchTest, MostPicturesAreLargeAndFaint) {
   EXPECT_NEAR(std::ranges::count(ranges, data.targetScaleMax, &SuperSearchGameLogic::ScaleRange::max), 52, 1);
   EXPECT_EQ(logic().CalculateOpacityForScale(data.targetScaleMax), data.targetOpacityClampMin);
   EXPECT_EQ(logic().CalculateOpacityForScale(data.targetScaleMin), data.targetOpacityClampMax);
+}
+
+TEST_F(SuperSearchTest, AColourWordIsABlotOfThatColour) {
+  Open("SuperSearch");
+  WaitForDisk();
+  right()->gameElement(MakeGameElement({.image = FindPicture("color-box"), .imageColor = Theme::leaf}));
+  right()->opacity(1);
+  Run(.1f);
+  EXPECT_TRUE(std::ranges::any_of(right()->GetAllBelow<Sprite>(), [](const Ref<Sprite>& sprite) {
+    return sprite->picture() == FindPicture("color-box") && sprite->color == Theme::leaf;
+  }));
 }
 
 TEST_F(SuperSearchTest, ACloseMissBringsThePromptAndOnlyAnErrorTheHand) {
