@@ -13,6 +13,12 @@ constexpr float secondsBetweenTries = 3;
 constexpr char missingText[] = "Please fill this in.";
 static const AssetOf<NonEmptyTextValidation> filledInRule("Filled In Rule");
 
+/// What the field has to say of the rule that its text breaks, if it does.
+static std::string BrokenRule(const Field& field) {
+  const Ref<TextFieldValidator> rule = field.Get<TextFieldValidator>();
+  return rule && !rule->IsValid() ? rule->fault : "";
+}
+
 AccountForm::AccountForm(const std::string& title, Ref<APICallEvent> caller, float width)
     : Form(title), call(Attach<AccountCall>(caller)) {
   rect().size.x = width;
@@ -40,9 +46,8 @@ Ref<TextField> AccountForm::Ask(const Ref<TextField>& field, const char* key, St
                                 Ref<TextValidation> rule, std::string fault) {
   Ask(field, key, value, [field] { return field->text(); }, missingText);
   if (!rule) rule = filledInRule, fault = missingText;
-  const auto check = field->Attach<TextFieldValidator>(std::vector{rule}, fault);
-  field->onValueChanged +=
-      {field, [=](const std::string&) { field->Error(check->IsValid() ? "" : check->fault); }};
+  field->Attach<TextFieldValidator>(std::vector{rule}, fault);
+  field->onValueChanged += {field, [field](const std::string&) { field->Error(BrokenRule(*field)); }};
   return field;
 }
 
@@ -80,12 +85,15 @@ void AccountForm::Submit() {
   Error("");
   bool isComplete = true;
   for (const Entry& entry : _entries) {
-    const bool lacks = entry.field->isActiveAndEnabled() && !entry.missing.empty() && IsBlank(entry.read());
-    entry.field->Error(lacks ? entry.missing : "");
-    isComplete &= !lacks;
+    if (!entry.field->isActiveAndEnabled() || entry.missing.empty() || !IsBlank(entry.read())) continue;
+    entry.field->Error(entry.missing);
+    isComplete = false;
   }
   if (!isComplete) return;
-  for (const Entry& entry : _entries) *entry.value = entry.field->isActiveAndEnabled() ? entry.read() : "";
+  for (const Entry& entry : _entries) {
+    entry.field->Error(BrokenRule(*entry.field));  // what the back end has complained of, it will say again
+    *entry.value = entry.field->isActiveAndEnabled() ? entry.read() : "";
+  }
   call->Run();
 }
 

@@ -157,8 +157,9 @@ TEST_F(AccountScreens, WhatIsWrongStandsBesideItsField) {
   Type("E-mail", "zoe");
   Type("Password", "zoe");
   Type("Password again", "zoe@");
-  EXPECT_EQ(ErrorAt("E-mail"), "This isn't a whole e-mail address yet.");
-  EXPECT_EQ(ErrorAt("Password"), "A password has at least 8 characters.");
+  Tap("Make account");
+  EXPECT_EQ(ErrorAt("E-mail"), "Not a whole address yet.");
+  EXPECT_EQ(ErrorAt("Password"), "At least 8 characters.");
   EXPECT_EQ(ErrorAt("Password again"), "The two passwords differ.");
   for (const Ref<TextField>& field : FindAll<TextField>()) field->text("");
   for (const char* field : {"Your first name", "Your last name", "E-mail", "Password", "Password again"}) {

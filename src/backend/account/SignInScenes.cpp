@@ -26,8 +26,7 @@ const AssetOf<SignInAuthAPICaller> signInCaller("Sign In", [](auto& it) { it.sig
 const AssetOf<RegisterAuthAPICaller> registerCaller("Register");
 
 constexpr float shipBesideForm = -400, formAt = 510, third = 512;
-constexpr char wrongEmail[] = "This isn't a whole e-mail address yet.",
-               shortPassword[] = "A password has at least 8 characters.";
+constexpr char wrongEmail[] = "Not a whole address yet.", shortPassword[] = "At least 8 characters.";
 
 /// The password that the second field has to repeat.
 struct FirstPassword : StringCustomVariable {
