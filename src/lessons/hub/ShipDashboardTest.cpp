@@ -26,6 +26,11 @@ class ShipDashboardTest : public MinigameTest {
     Run(1);
     return app.scenes.active()->name();
   }
+  bool IsLibraryGreyOnTheJourney() {
+    Play("Lessons");
+    EXPECT_TRUE(RunUntil([] { return bool(FindAny<Ship>()); }, 5));
+    return FindAny<Ship>()->library->GetBelow<GreyscaleGroup>()->amount > 0;
+  }
   static bool Shows(const char* zone) { return FindAny<Ship>()->object().Find(zone)->activeSelf(); }
 };
 
@@ -61,9 +66,11 @@ TEST_F(ShipDashboardTest, TheLibraryOpensWithTheSecondLevelAndSaysWhyNotBefore) 
   EXPECT_TRUE(FindVoice("ship.library-locked.1")->isPlaying());
   After("OK");
   EXPECT_FALSE(FindVoice("ship.library-locked.1")->isPlaying());
+  EXPECT_TRUE(IsLibraryGreyOnTheJourney());
 
   Board({1, 0, 0});
   EXPECT_EQ(After("Library"), "Library");
+  EXPECT_FALSE(IsLibraryGreyOnTheJourney());
 }
 
 TEST_F(ShipDashboardTest, AChildWhoseCurriculumThisVersionLacksStillHasTheShip) {
