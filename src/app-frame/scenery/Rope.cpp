@@ -19,8 +19,8 @@ Vec2 Rope::PointAt(float share) const {
 std::vector<Ref<SceneObject>> HangBunting(SceneObject& parent, Vec2 from, Vec2 to, float sag,
                                           const std::vector<std::string>& letters, int count, float begin,
                                           float end) {
+  constexpr int amber = 1;
   TextStyle ink = Theme::title;
-  ink.color = white;
   const auto rope = parent.At(Centre).Add<Rope>(7, from, to, sag);
   std::vector<Ref<SceneObject>> pennants;
   for (int i = 0; i < count; ++i) {
@@ -30,6 +30,7 @@ std::vector<Ref<SceneObject>> HangBunting(SceneObject& parent, Vec2 from, Vec2 t
     const auto cloth = pennant->At(Centre, {0, -54})
                            .Add<Image>("pennant", 118, isKnown ? Theme::bright[i % 6] : Theme::linen);
     if (isKnown) {
+      ink.color = i % 6 == amber ? Theme::ink : white;  // white would be lost on amber
       ink.size = Theme::title.size * 3 / (2 + letters[i].size());
       cloth->At(Centre, {0, 10 + 4.f * letters[i].size()}).Add<Label>(letters[i], ink);
     }
