@@ -58,7 +58,8 @@ void WashingLine::Prepare(const GameElement& word, const std::vector<Rect>& slot
   // A word that has no picture is only heard.
   const auto* known = TandrelDatabase::Words().Find(word.gPCText.text());
   const PictureRef picture = known ? PictureOf(*known) : nullptr;
-  _picture->picture(picture ? picture : FindPicture("ear"));
+  _picture->picture(picture ? picture : FindPicture("speaker"));
+  _picture->color = picture ? white : Theme::ink;
   _picture->SetActive(true);
   Gestures::PopUp(_picture->object(), .5f);
 }
