@@ -22,6 +22,8 @@ class Sprite : public Visual {
   /// bottom) that keep their shape when `size()` has another shape than the picture. Only the middle
   /// stretches.
   Vec2 keptEnds;
+  /// The width of a dark edge, which keeps a pale picture clear of a pale background.
+  float edge = 0;
 
   const PictureRef& picture() const { return _picture; }
   /// Keeps the height or size that the sprite was given.
@@ -38,6 +40,8 @@ class Sprite : public Visual {
   void Draw(Painter& painter) const override;
 
  private:
+  void DrawEdge(Painter& painter) const;
+
   PictureRef _picture;
   std::optional<Vec2> _pivot;
 };

@@ -66,6 +66,7 @@ Hatchery::Hatchery() {
     puffling->Attach<Moving>(Moving::Way{.turn = 7, .seconds = .7f + .15f * _seats.size()});
     const Ref<Sprite> egg = Add<Sprite>("spotted-egg", RiziEggJuice::height);
     egg->order = 1;
+    egg->edge = RiziEggJuice::edge;
     _seats.push_back({egg->object(), puffling->object()});
     egg->SetActive(false);
     puffling->SetActive(false);

@@ -17,7 +17,9 @@ RiziEggJuice::RiziEggJuice() {
     _shimmer.push_back(Add<Sprite>("glow", 1.7f - i * .085f));
     _shimmer.back()->color = (0xFFBE3C_rgb).Alpha(.6f - i * .034f);
   }
-  Add<Sprite>("spotted-egg", height)->order = 1;
+  const Ref<Sprite> shell = Add<Sprite>("spotted-egg", height);
+  shell->order = 1;
+  shell->edge = edge;
 }
 
 void RiziEggJuice::Shrink(Event<> onComplete) {

@@ -13,7 +13,7 @@ namespace Tandrel::Rizi {
 /// The look of an egg: its shell, and the golden trail that it leaves.
 class RiziEggJuice : public Component {
  public:
-  static constexpr float height = 1.5f;
+  static constexpr float height = 1.5f, edge = .04f;
 
   RiziEggJuice();
 

@@ -34,6 +34,7 @@ void TargetFace::DarkenSilentLetters() {
 void TargetFace::ShowPicture() {
   const auto picture = _shown->Add<Sprite>(_element->image, _room.y);
   picture->color = _element->imageColor;
+  picture->edge = .04f;
   _width = std::min(picture->size().x, _room.x);
   _shown->localScale(_width / picture->size().x);
 }

@@ -16,6 +16,7 @@ Constellation::Constellation() : _figure(Add("Figure")) {
   _glow->isLight = true;
   _line = _figure->Add<Line>(.018f);
   _picture = _figure->Add<Sprite>(PictureRef(), 1.35f);
+  _picture->edge = .03f;
   for (int star = 0; star < starCount; ++star) {
     const float angle = (star + Random::Range(-.25f, .25f)) * 2 * pi / starCount;
     const Vec2 place = Vec2{std::cos(angle), std::sin(angle)} * Random::Range(.84f, .96f);

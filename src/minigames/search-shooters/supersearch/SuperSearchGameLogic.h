@@ -13,7 +13,7 @@ struct SuperSearchMinigameData {
   float targetScaleMax = 1.75f, targetScaleMin = 1.15f;
   float targetFadeDelay = 10;                             ///< Seconds from showing the pictures to the help.
   float targetFadeSpeed = .3f, targetAppearSpeed = .05f;  ///< Opacity per second.
-  float targetOpacityClampMin = .7f, targetOpacityClampMax = 1;
+  float targetOpacityClampMin = .85f, targetOpacityClampMax = 1;
 };
 
 /// Scatters a round's pictures over the sky, the larger the fainter, and judges each search. For a child who
