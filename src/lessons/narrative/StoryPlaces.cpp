@@ -180,7 +180,7 @@ Deck::Deck() {
 
 Routine Deck::SendVisitors() {
   const std::function<void()> visitors[] = {[this] { Leap(*_water, "dolphin", 170); },
-                                            [this] { Pass(*_water, "spouting-whale", 150, 30, 26); },
+                                            [this] { Pass(*_water, "spouting-whale", 150, -25, 26); },
                                             [this] { Leap(*_water, "tropical-fish", 100); },
                                             [this] { Pass(*_water, "gull", 50, 270, 12); },
                                             [this] { Pass(*_water, "sailboat", 120, 110, 40); },
