@@ -3,7 +3,6 @@
 #include <sqlite3.h>
 
 #include <filesystem>
-#include <fstream>
 
 #include "engine/core/Error.h"
 #include "engine/data/Format.h"
@@ -60,11 +59,9 @@ void SQLite::Begin(Purpose purpose) {
 void SQLite::CheckSoundness() {
   if (const std::string finding = Run("PRAGMA integrity_check(1)").at(0).at(0); finding != "ok")
     throw InvalidDataError(_path + ": " + finding);
-  // The file's format for writers and that for readers, which are always the same. The check doesn't mind a
-  // wrong one, but nobody could write.
-  char header[20]{};
-  std::ifstream(_path, std::ios::binary).read(header, sizeof header);
-  if (header[18] != header[19]) throw InvalidDataError(_path + ": its head is damaged");
+  // The check doesn't mind a wrong format for writers in the file's head. Only SQLite may look there: when
+  // anybody else closes the file, the system drops all locks that this process has on it.
+  if (sqlite3_db_readonly(_handle.get(), "main")) throw InvalidDataError(_path + ": its head is damaged");
 }
 
 void SQLite::CopyTo(const std::string& path) {

@@ -31,11 +31,11 @@ class Store::Keeper {
       if (const std::string fault = store.FaultOf(store._path); !fault.empty()) throw InvalidDataError(fault);
       SQLite(store._path).CopyTo(CopyOf(store._path));
     };
-    _thread = std::jthread([=](std::stop_token stop) {
+    _thread = std::jthread([=, day = store._options.day](std::stop_token stop) {
       std::mutex mutex;
       std::unique_lock lock(mutex);
       std::condition_variable_any never;
-      while (!never.wait_for(lock, stop, std::chrono::days(1), [&] { return stop.stop_requested(); }))
+      while (!never.wait_for(lock, stop, day, [&] { return stop.stop_requested(); }))
         Guard(name, copyIfSound);
     });
   }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <memory>
 #include <mutex>
 #include <optional>
@@ -25,6 +26,7 @@ class Store {
     /// True for a command that runs beside the server: it neither locks the folder nor checks or copies the
     /// database.
     bool isVisit = false;
+    std::chrono::milliseconds day = std::chrono::days(1);  ///< The time from one copy to the next.
   };
 
   /// Fails when another server has the folder. A new database takes over the accounts that the folder holds

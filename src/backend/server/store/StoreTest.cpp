@@ -1,3 +1,4 @@
+#include <sys/wait.h>
 #include <unistd.h>
 
 #include <filesystem>
@@ -199,6 +200,38 @@ TEST_F(StoreFiles, ADamagedDatabaseIsSetAsideForItsCopy) {
 
   for (const char* name : {"accounts.db", "accounts.db.copy"}) WriteFile(File(name), torn);
   for (int start = 0; start < 2; ++start) EXPECT_THROW(Open(), InvalidDataError);
+}
+
+TEST_F(StoreFiles, ACommandTakesNothingFromABusyServer) {
+  LeaveEarlierState();
+  int saves[2];
+  ASSERT_EQ(pipe(saves), 0);
+  const pid_t server = fork();  // the system's locks on a file are a process's own
+  if (server == 0) {
+    [&]() noexcept {
+      options.day = std::chrono::milliseconds(10);
+      Accounts accounts = Open();
+      for (int level = 8;; ++level) {
+        Ask(accounts, "PATCH", "learners/3", JSONNode().Set("level", level).ToJSONText());
+        if (write(saves[1], &level, sizeof level) <= 0) _exit(0);
+      }
+    }();
+  }
+  close(saves[1]);
+  int saved = 0;
+  const auto awaitSaves = [&](int count) {
+    while (count-- && read(saves[0], &saved, sizeof saved) > 0) continue;
+  };
+  for (int command = 0; command < 10; ++command) {
+    awaitSaves(20);
+    Accounts({.folder = folder.path, .isVisit = true}, 1).UserByEmail("ann@example.org");
+  }
+  awaitSaves(20);
+  kill(server, SIGKILL);
+  waitpid(server, nullptr, 0);
+  close(saves[0]);
+  EXPECT_GT(saved, 200);
+  EXPECT_GE(Level(), saved);
 }
 
 TEST_F(StoreFiles, AStateWithAMistakeWaitsToBeMended) {
