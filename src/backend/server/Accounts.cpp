@@ -291,7 +291,7 @@ Answer Accounts::LogIn(const JSONNode& form, const std::string& sender) {
   const JSONNode& kept = user["password"];
   // An unknown e-mail is hashed too, or the quick answer would tell that it has no account.
   const std::string hash = HashPassword(attempt.password, kept["salt"].text(),
-                                        user ? kept["iterations"].integer() : _passwordIterations);
+                                        kept ? kept["iterations"].integer() : _passwordIterations);
   if (!IsSameSecret(ToBase64(hash), kept["hash"].text()))
     return LogInRefusal(400, "E-mail or password is wrong.");
   _guesses.Forgive(attempt);

@@ -14,7 +14,8 @@ class Database {
  public:
   using Values = std::vector<std::variant<int64_t, std::string>>;
   /// Numbers come as their text.
-  using Rows = std::vector<std::vector<std::string>>;
+  using Row = std::vector<std::string>;
+  using Rows = std::vector<Row>;
   enum class Purpose { Reading, Changing, SettingUp };
 
   virtual ~Database() = default;

@@ -29,6 +29,12 @@ void SQLite::Check(int result) const {
 }
 
 Database::Rows SQLite::Run(const char* statement, const Values& values) {
+  Rows rows;
+  ForEachRow(statement, values, [&](Row row) { rows.push_back(std::move(row)); });
+  return rows;
+}
+
+void SQLite::ForEachRow(const char* statement, const Values& values, const std::function<void(Row)>& use) {
   sqlite3_stmt* prepared = nullptr;
   Check(sqlite3_prepare_v2(_handle.get(), statement, -1, &prepared, nullptr));
   const std::unique_ptr<sqlite3_stmt, int (*)(sqlite3_stmt*)> finalized(prepared, &sqlite3_finalize);
@@ -38,17 +44,16 @@ Database::Rows SQLite::Run(const char* statement, const Values& values) {
     Check(text ? sqlite3_bind_text(prepared, place, text->data(), int(text->size()), SQLITE_STATIC)
                : sqlite3_bind_int64(prepared, place, std::get<int64_t>(values[i])));
   }
-  Rows rows;
   int result;
   while ((result = sqlite3_step(prepared)) == SQLITE_ROW) {
-    auto& row = rows.emplace_back();
+    Row row;
     for (int column = 0; column < sqlite3_column_count(prepared); ++column) {
       const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(prepared, column));
       row.emplace_back(text ? text : "");
     }
+    use(std::move(row));
   }
   Check(result);
-  return rows;
 }
 
 void SQLite::Begin(Purpose purpose) {

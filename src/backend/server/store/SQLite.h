@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 
 #include "backend/server/store/Database.h"
@@ -15,6 +16,8 @@ class SQLite : public Database {
   explicit SQLite(const std::string& path);
 
   Rows Run(const char* statement, const Values& values = {}) override;
+  /// Hands over one row at a time, since all of them may not fit into memory.
+  void ForEachRow(const char* statement, const Values& values, const std::function<void(Row)>& use);
   void Begin(Purpose purpose) override;
 
   /// Reads the whole file, and fails with an InvalidDataError when its structure is damaged.

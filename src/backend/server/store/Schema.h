@@ -8,16 +8,29 @@ namespace TandrelBackend::Server::Schema {
 /// The fault of a database without the tables.
 inline constexpr char missing[] = "it holds no accounts";
 
-/// Selects the place that each record is sealed for, and the record.
+/// Selects the place that each record is sealed for, such as "users 7", and the record.
 inline constexpr char everyRecord[] =
-    "SELECT 'users ' || id, record FROM users UNION ALL SELECT 'teams ' || id, record FROM teams UNION ALL "
+    "SELECT 'users ' || id AS place, record FROM users UNION ALL "
+    "SELECT 'teams ' || id, record FROM teams UNION ALL "
     "SELECT 'learners ' || id, record FROM learners UNION ALL "
     "SELECT kind || ' ' || learner_id, record FROM progress";
+inline const std::string recordAtPlace = std::string("SELECT * FROM (") + everyRecord + ") WHERE place = $1";
 
-/// The same for plain records in SQLite, but only those that are no JSON. SQLite's own check doesn't look
-/// into a record, and records are nearly all of the file.
-inline const std::string brokenRecords =
-    std::string("SELECT * FROM (") + everyRecord + ") WHERE NOT json_valid(record)";
+/// Selects a record that says next to nothing, for the place of a lost one, so that the account, the team or
+/// the child stays in use. A device that still has the child's own record takes that for the newer one.
+inline constexpr char emptyRecordAtPlace[] =
+    "SELECT * FROM (SELECT 'users ' || id AS place, json_object('id', id, 'first_name', '?') FROM users"
+    " UNION ALL SELECT 'teams ' || id, json_object('id', id, 'name', '?') FROM teams"
+    " UNION ALL SELECT 'learners ' || id, json_object('id', id, 'team', team_id, 'first_name', '?',"
+    " 'last_modified', '2000-01-01T00:00:00.0000000Z') FROM learners"
+    " UNION ALL SELECT kind || ' ' || learner_id, '{}' FROM progress) WHERE place = $1";
+
+/// One of these replaces the record at a place.
+inline constexpr const char* replaceAtPlace[] = {
+    "UPDATE users SET record = $2 WHERE 'users ' || id = $1",
+    "UPDATE teams SET record = $2 WHERE 'teams ' || id = $1",
+    "UPDATE learners SET record = $2 WHERE 'learners ' || id = $1",
+    "UPDATE progress SET record = $2 WHERE kind || ' ' || learner_id = $1"};
 
 /// Selects the definitions of all tables and indexes, which SQLite's own check takes as they are. `Store`
 /// takes a missing or different one for damage, so a version that changes them has to know the earlier ones

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <condition_variable>
 #include <filesystem>
-#include <thread>
 
 #include "backend/server/store/PostgreSQL.h"
 #include "backend/server/store/SQLite.h"
@@ -12,38 +11,12 @@
 #include "engine/core/Log.h"
 #include "engine/data/Format.h"
 #include "engine/device/Files.h"
-#include "engine/device/FolderLock.h"
 
 namespace TandrelBackend::Server {
 
+static constexpr char copying[] = "The copy of the accounts";
+
 static std::string CopyOf(const std::string& path) { return path + ".copy"; }
-
-/// Holds the folder for one server, and renews the copy of its database.
-class Store::Keeper {
- public:
-  explicit Keeper(const std::string& folder) : _lock(folder) {}
-
-  /// Copies at once, and then once a day unless the database has been damaged since the start.
-  void KeepCopying(const Store& store) {
-    constexpr char name[] = "The copy of the accounts";
-    Guard(name, [&] { SQLite(store._path).CopyTo(CopyOf(store._path)); });
-    const auto copyIfSound = [&store] {
-      if (const std::string fault = store.FaultOf(store._path); !fault.empty()) throw InvalidDataError(fault);
-      SQLite(store._path).CopyTo(CopyOf(store._path));
-    };
-    _thread = std::jthread([=, day = store._options.day](std::stop_token stop) {
-      std::mutex mutex;
-      std::unique_lock lock(mutex);
-      std::condition_variable_any never;
-      while (!never.wait_for(lock, stop, day, [&] { return stop.stop_requested(); }))
-        Guard(name, copyIfSound);
-    });
-  }
-
- private:
-  FolderLock _lock;
-  std::jthread _thread;
-};
 
 Store::Store(Options options)
     : _options(std::move(options)),
@@ -54,13 +27,13 @@ Store::Store(Options options)
       throw FileError("No server has kept accounts in " + _options.folder);
     return;
   }
-  _keeper = std::make_unique<Keeper>(_options.folder);
+  _lock.emplace(_options.folder);
   if (isInFolder) Recover();
   SetUp();
-  if (isInFolder) _keeper->KeepCopying(*this);
+  if (!isInFolder) return;
+  Guard(copying, [this] { RenewCopy(); });
+  _copying = std::jthread([this](std::stop_token stop) { KeepCopying(stop); });
 }
-
-Store::~Store() = default;
 
 std::unique_ptr<Database> Store::Borrow() {
   if (const std::lock_guard lock(_mutex); !_idle.empty()) {
@@ -116,12 +89,73 @@ std::string Store::FaultOf(const std::string& path) const {
       if (!std::ranges::count(schema, definition))
         return "the definition of " + definition[1] + " is damaged";
     }
-    for (const auto& row :
-         database.Run(_options.cipherKey ? Schema::everyRecord : Schema::brokenRecords.c_str()))
-      Parse(row[1], row[0]);
-    return "";
+    if (!_options.cipherKey) return "";
+    const size_t records = database.Run(Schema::everyRecord).size();
+    return records && BrokenRecords(path).size() == records ? "it is from another device" : "";
   } catch (const InvalidDataError& error) {
     return error.what();
+  }
+}
+
+bool Store::CanRead(const Database::Row& placeAndRecord) const {
+  try {
+    Parse(placeAndRecord[1], placeAndRecord[0]);
+    return true;
+  } catch (const InvalidDataError&) {
+    return false;
+  }
+}
+
+std::vector<std::string> Store::BrokenRecords(const std::string& path) const {
+  std::vector<std::string> places;
+  SQLite(path).ForEachRow(Schema::everyRecord, {}, [&](const Database::Row& row) {
+    if (!CanRead(row)) places.push_back(row[0]);
+  });
+  return places;
+}
+
+void Store::RenewCopy() {
+  const std::string path = CopyOf(_path), nextPath = path + ".next";
+  SQLite(_path).CopyTo(nextPath);
+  if (const std::vector<std::string> broken = BrokenRecords(nextPath); !broken.empty()) {
+    std::optional<SQLite> copy;
+    if (FaultOf(path).empty()) copy.emplace(path);
+    SQLite next(nextPath);
+    for (const std::string& place : broken) Mend(place, copy ? &*copy : nullptr, next);
+  }
+  std::filesystem::rename(nextPath, path);
+}
+
+void Store::Mend(const std::string& place, Database* lastCopy, Database& nextCopy) {
+  const auto soundRecordIn = [&](Database& database) -> std::optional<std::string> {
+    const Database::Rows found = database.Run(Schema::recordAtPlace.c_str(), {place});
+    return found.empty() || !CanRead(found[0]) ? std::nullopt : std::optional(found[0][1]);
+  };
+  Transaction transaction(*this, Database::Purpose::Changing);
+  Database& database = *transaction._database;
+  std::optional<std::string> record = soundRecordIn(database);  // if it has been saved anew meanwhile
+  if (!record) {
+    if (lastCopy) record = soundRecordIn(*lastCopy);
+    Log::Warning(Format(record ? "The record \"{0}\" was damaged and is again as it was in the last copy"
+                               : "The record \"{0}\" was damaged and is empty now, since no copy has it",
+                        place));
+  }
+  if (!record) record = Write(database.Run(Schema::emptyRecordAtPlace, {place}).at(0)[1], place);
+  for (const char* replace : Schema::replaceAtPlace) {
+    for (Database* mended : {&database, &nextCopy}) mended->Run(replace, {place, *record});
+  }
+  transaction.Commit();
+}
+
+void Store::KeepCopying(const std::stop_token& stop) {
+  std::mutex mutex;
+  std::unique_lock lock(mutex);
+  std::condition_variable_any never;
+  while (!never.wait_for(lock, stop, _options.day, [&] { return stop.stop_requested(); })) {
+    Guard(copying, [this] {
+      if (const std::string fault = FaultOf(_path); !fault.empty()) throw InvalidDataError(fault);
+      RenewCopy();
+    });
   }
 }
 
@@ -151,6 +185,9 @@ void Store::SetUp() {
 
   std::string earlier = _options.folder + (_options.cipherKey ? "/state.sav" : "/state.json");
   if (!_options.postgreSQL.empty() && FileExists(_path)) {
+    Store folder({.folder = _options.folder, .cipherKey = _options.cipherKey, .isVisit = true});
+    folder.Recover();
+    folder.RenewCopy();  // mends the records, since PostgreSQL takes no text that isn't UTF-8
     SQLite outgrown(earlier = _path);
     Schema::CopyRows(outgrown, database);
   } else if (const JSONNode state = ReadState(earlier, _options.cipherKey)) {

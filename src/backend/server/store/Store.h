@@ -4,10 +4,12 @@
 #include <memory>
 #include <mutex>
 #include <optional>
+#include <thread>
 
 #include "backend/server/store/Database.h"
 #include "engine/data/Crypto.h"
 #include "engine/data/JSONNode.h"
+#include "engine/device/FolderLock.h"
 
 namespace TandrelBackend::Server {
 
@@ -31,23 +33,31 @@ class Store {
 
   /// Fails when another server has the folder. A new database takes over the accounts that the folder holds
   /// in an earlier form. A damaged one is set aside for its copy; without a sound copy a sealed store begins
-  /// anew, since nobody could mend it, and any other fails.
+  /// anew, since nobody could mend it, and any other fails. Where only some records are damaged, only those
+  /// are taken from the copy.
   explicit Store(Options options);
-  ~Store();
 
   /// The key of the store that an app keeps on the device with that id.
   static CipherKey KeyOfDevice(const std::string& id) { return CipherKey::FromPassword(id, "server", 1000); }
 
  private:
   friend Transaction;
-  class Keeper;
 
   std::unique_ptr<Database> Borrow();
   void GiveBack(std::unique_ptr<Database> database);
   void SetUp();
   void Recover();
-  /// Why a database file is of no use; empty when it is sound.
+  /// Why a database file is of no use; empty when it is sound, but for some of its records.
   std::string FaultOf(const std::string& path) const;
+  bool CanRead(const Database::Row& placeAndRecord) const;
+  /// The places of the records that can't be read.
+  std::vector<std::string> BrokenRecords(const std::string& path) const;
+  /// Renews the copy, and mends the records that are broken.
+  void RenewCopy();
+  /// Replaces a broken record, here and in the next copy, by that of the last copy, or else by an empty one.
+  void Mend(const std::string& place, Database* lastCopy, Database& nextCopy);
+  /// Renews the copy once a day, unless the database has been damaged since the start.
+  void KeepCopying(const std::stop_token& stop);
 
   /// A record's JSON text as it is stored. The place, such as "users 7", is sealed in, so that rows can't be
   /// swapped.
@@ -59,10 +69,11 @@ class Store {
 
   const Options _options;
   const std::string _path;
-  std::unique_ptr<Keeper> _keeper;
+  std::optional<FolderLock> _lock;
   std::mutex _writing;  // SQLite's own writers sleep and try again, which takes far longer than a queue
   std::mutex _mutex;    // guards the idle connections
   std::vector<std::unique_ptr<Database>> _idle;
+  std::jthread _copying;  // declared last, so that it ends while all other members exist
 };
 
 }  // namespace TandrelBackend::Server

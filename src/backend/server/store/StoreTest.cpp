@@ -65,6 +65,15 @@ std::string EarlierState() {
                  "HASH", ToBase64(SHA256("ann")));
 }
 
+constexpr char registration[] =
+    R"({"first_name": "Bob", "last_name": "Lee", "email": "bob@example.org", "password1": "12345678",
+        "password2": "12345678", "country": "GB", "facilitator_type": "TUTOR",
+        "how_did_you_hear_about_us": "other"})";
+
+/// No text that JSON or PostgreSQL would take.
+constexpr char breakHistory[] =
+    "UPDATE progress SET record = CAST(X'7B2261223A22FF227D' AS TEXT) WHERE kind = 'learning_data'";
+
 Answer Ask(Accounts& accounts, const char* method, const std::string& path, const std::string& body = "",
            const std::string& token = "ann") {
   const Answer answer = accounts.Serve({method, path, "Token " + token, body});
@@ -130,9 +139,6 @@ TEST_P(EveryStore, TakesOverAnEarlierStateOnceAndKeepsWhatIsCommitted) {
 
 TEST_P(EveryStore, TwoWhoShareItNeverUndoEachOther) {
   Accounts first = Open(), second({options.folder, options.cipherKey, options.postgreSQL, true}, 1);
-  const std::string bob = R"({"first_name": "Bob", "last_name": "Lee", "email": "bob@example.org",
-    "password1": "12345678", "password2": "12345678", "country": "GB", "facilitator_type": "TUTOR",
-    "how_did_you_hear_about_us": "other"})";
   std::mutex mutex;
   std::vector<std::string> tokens;
   std::set<std::string> timestamps;
@@ -141,7 +147,7 @@ TEST_P(EveryStore, TwoWhoShareItNeverUndoEachOther) {
     for (int thread = 0; thread < 8; ++thread) {
       threads.emplace_back([&, thread] {
         Accounts& accounts = thread % 2 ? first : second;
-        const Answer registered = Ask(accounts, "POST", "auth/registration", bob);
+        const Answer registered = Ask(accounts, "POST", "auth/registration", registration);
         accounts.Amend(Store::Learners, 3, JSONNode().Set(ToText(thread), true));
         const Answer saved = Ask(accounts, "PATCH", "learners/3", R"({"level": 8})");
         const std::lock_guard lock(mutex);
@@ -162,6 +168,7 @@ TEST_F(StoreFiles, PostgreSQLTakesOverAnOutgrownFolderAndMayBeRestarted) {
   if (Cluster::programs().empty()) GTEST_SKIP() << "PostgreSQL isn't installed";
   LeaveEarlierState();
   EXPECT_EQ(Level(), 7);
+  SQLite(File("accounts.db")).Run(breakHistory);
   const Cluster cluster;
   options.postgreSQL = cluster.address();
   {
@@ -178,15 +185,14 @@ TEST_F(StoreFiles, ADamagedDatabaseIsSetAsideForItsCopy) {
   LeaveEarlierState();
   EXPECT_EQ(Level(), 7);
   const std::string sound = ReadFile(File("accounts.db")),
-                    torn = std::string(sound).replace(8192, 4096, 4096, 'x'),
-                    garbled = Replace(sound, R"("seventh"})", "##########");
+                    torn = std::string(sound).replace(8192, 4096, 4096, 'x');
   const auto flip = [&](size_t byte, int bit) {
     std::string flipped = sound;
     flipped[byte] ^= char(1 << bit);
     return flipped;
   };
   for (const std::string& damaged : {std::string("no database"), std::string(), sound.substr(0, 8192), torn,
-                                     garbled, flip(sound.find("TABLE tokens (hash") + 14, 0),
+                                     flip(sound.find("TABLE tokens (hash") + 14, 0),
                                      flip(sound.find("TABLE teams") + 6, 0), flip(18, 2), flip(47, 5)}) {
     WriteFile(File("accounts.db"), damaged);
     EXPECT_EQ(Level(), 7);
@@ -200,6 +206,56 @@ TEST_F(StoreFiles, ADamagedDatabaseIsSetAsideForItsCopy) {
 
   for (const char* name : {"accounts.db", "accounts.db.copy"}) WriteFile(File(name), torn);
   for (int start = 0; start < 2; ++start) EXPECT_THROW(Open(), InvalidDataError);
+}
+
+TEST_F(StoreFiles, ABrokenRecordIsTakenFromTheCopyAlone) {
+  options.day = std::chrono::milliseconds(10);
+  LeaveEarlierState();
+  Accounts accounts = Open();
+  Ask(accounts, "PATCH", "learners/3", R"({"level": 8, "library_data": {"book": "Sam"}})");
+  SQLite(File("accounts.db")).Run(breakHistory);
+  JSONNode amira;
+  for (int tries = 0; tries < 1000 && !amira; ++tries) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    const std::string answer = accounts.Serve({"GET", "learners/3", "Token ann"}).ToJSONText();
+    if (answer.find('\xFF') == answer.npos) amira = JSONNode::Parse(answer);
+  }
+  EXPECT_EQ(amira["learning_data"]["lesson"].text(), "seventh");
+  EXPECT_EQ(amira["library_data"]["book"].text(), "Sam");
+  EXPECT_EQ(amira["level"].integer(), 8);
+}
+
+TEST_F(StoreFiles, ABrokenRecordThatNoCopyHasShutsNobodyOut) {
+  for (const char* name : {"accounts.db", "sealed.db"}) {
+    if (name == std::string("sealed.db")) options.cipherKey = tabletKey;
+    LeaveEarlierState();
+    std::string bob;
+    {
+      Accounts accounts = Open();
+      bob = Ask(accounts, "POST", "auth/registration", registration).body["key"].text();
+      Ask(accounts, "POST", "teams", "", bob);
+      const char* chloe = R"({"first_name": "Chloe", "last_name": "Lee", "gender": "F", "team": 5,
+                              "date_of_birth": "2020-01-02", "dialect": "en-GB"})";
+      EXPECT_EQ(Ask(accounts, "POST", "learners", chloe, bob).body["id"].integer(), 6);
+    }
+    for (const char* damage :
+         {"UPDATE users SET record = '{' WHERE id = 4", "UPDATE teams SET record = '{' WHERE id = 5",
+          "UPDATE learners SET record = '{' WHERE id = 6",
+          "UPDATE progress SET record = '{' WHERE learner_id = 6"})
+      SQLite(File(name)).Run(damage);
+
+    Accounts accounts = Open();
+    EXPECT_EQ(Ask(accounts, "GET", "learners/3").body["level"].integer(), 7);
+    EXPECT_EQ(Ask(accounts, "GET", "teams/5", "", bob).body["learners"][0]["id"].integer(), 6);
+    Ask(accounts, "PATCH", "learners/6", R"({"learning_data": {"lesson": "first"}})", bob);
+    EXPECT_EQ(Ask(accounts, "GET", "learners/6", "", bob).body["learning_data"]["lesson"].text(), "first");
+    const auto signIn = [&] {
+      return Ask(accounts, "POST", "auth/login", R"({"email": "bob@example.org", "password": "12345678"})");
+    };
+    EXPECT_EQ(signIn().status, 400);
+    accounts.SetPassword(4, "12345678");
+    EXPECT_EQ(signIn().status, 200);
+  }
 }
 
 TEST_F(StoreFiles, ACommandTakesNothingFromABusyServer) {
