@@ -285,7 +285,7 @@ Answer Accounts::Register(const JSONNode& form) {
 }
 
 Answer Accounts::LogIn(const JSONNode& form, const std::string& sender) {
-  const Guesses::Attempt attempt{sender, form["email"].text(), form["password"].text()};
+  Guesses::Attempt attempt{sender, form["email"].text(), form["password"].text()};
   if (!_guesses.Admit(attempt)) return LogInRefusal(429, "Too many tries. Please wait a minute.");
   const JSONNode user = Transaction(_store, Transaction::Reading).UserByEmail(attempt.email);
   const JSONNode& kept = user["password"];

@@ -19,14 +19,15 @@ std::string Guesses::KeyOfBoth(const Attempt& attempt) const {
   return HMACSHA256(_secret, "both " + KeyOfAccount(attempt) + KeyOfPassword(attempt));
 }
 
-bool Guesses::Admit(const Attempt& attempt, Clock::time_point now) {
+bool Guesses::Admit(Attempt& attempt, Clock::time_point now) {
   const std::lock_guard lock(_mutex);
   const auto isOld = [&](Clock::time_point time) { return time + std::chrono::hours(1) < now; };
   std::erase_if(_attempts, [&](const auto& entry) { return isOld(entry.second.next); });
   std::erase_if(_right, [&](const auto& entry) { return isOld(entry.second); });
   std::vector<Attempts*> counted{&_attempts[KeyOfAccount(attempt)]};
   // The account's own attempts always count, or the one guess that isn't told to wait would be the right one.
-  if (!_right.contains(KeyOfBoth(attempt))) counted.push_back(&_attempts[KeyOfPassword(attempt)]);
+  attempt.isOfKnownPassword = _right.contains(KeyOfBoth(attempt));
+  if (!attempt.isOfKnownPassword) counted.push_back(&_attempts[KeyOfPassword(attempt)]);
   if (std::ranges::any_of(
           counted, [&](const Attempts* made) { return made->count >= freeAttempts && now < made->next; }))
     return false;
@@ -42,9 +43,9 @@ bool Guesses::Admit(const Attempt& attempt, Clock::time_point now) {
 void Guesses::Forgive(const Attempt& attempt, Clock::time_point now) {
   const std::lock_guard lock(_mutex);
   _attempts.erase(KeyOfAccount(attempt));
-  const bool wasKnown = !_right.insert_or_assign(KeyOfBoth(attempt), now).second;
+  _right[KeyOfBoth(attempt)] = now;
   const auto found = _attempts.find(KeyOfPassword(attempt));
-  if (wasKnown || found == _attempts.end()) return;
+  if (attempt.isOfKnownPassword || found == _attempts.end()) return;
   // Only this one, or a guesser could have them all forgotten by an own account with that password.
   found->second = {std::max(found->second.count - 1, 0), now};
 }

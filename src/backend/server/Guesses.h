@@ -24,11 +24,13 @@ class Guesses {
 
   struct Attempt {
     std::string sender, email, password;
+    /// Set by `Admit` when the password was right for the account within the last hour, so it doesn't count.
+    bool isOfKnownPassword = false;
   };
 
   /// Counts an attempt, unless it comes too early: after the free ones the wait begins at a second and
   /// doubles.
-  bool Admit(const Attempt& attempt, Clock::time_point now = Clock::now());
+  bool Admit(Attempt& attempt, Clock::time_point now = Clock::now());
   /// Tells that the password was right: forgets the attempts on the account, and this one of the password.
   void Forgive(const Attempt& attempt, Clock::time_point now = Clock::now());
 

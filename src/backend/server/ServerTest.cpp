@@ -188,9 +188,9 @@ TEST(Guesses, TheWaitDoublesUpToAMinuteAndIsForgottenAfterAnHour) {
     int tries = 0;
     const auto admits = [&](int second) {
       const std::string other = ToText(++tries), email = isOfOneAccount ? "ann@example.org" : other;
-      return guesses.Admit(
-          {"10.0.0.66", tries % 2 ? email : " " + ToUpper(email), isOfOneAccount ? other : "1234"},
-          Server::Guesses::Clock::time_point(std::chrono::seconds(second)));
+      Server::Guesses::Attempt attempt{"10.0.0.66", tries % 2 ? email : " " + ToUpper(email),
+                                       isOfOneAccount ? other : "1234"};
+      return guesses.Admit(attempt, Server::Guesses::Clock::time_point(std::chrono::seconds(second)));
     };
     std::string admitted;
     for (int second = 0; second < 200; ++second) {
@@ -205,7 +205,7 @@ TEST(Guesses, AClassGetsInThoughSomeMistypeTheEmail) {
   Server::Guesses guesses;
   int second = 0;
   const auto admits = [&](const std::string& email, const std::string& password = "sea biscuits") {
-    const Server::Guesses::Attempt attempt{"10.0.0.1", email, password};
+    Server::Guesses::Attempt attempt{"10.0.0.1", email, password};
     const Server::Guesses::Clock::time_point now{std::chrono::seconds(second)};
     if (!guesses.Admit(attempt, now)) return false;
     if (email == "ann" && password == "sea biscuits") guesses.Forgive(attempt, now);
@@ -218,6 +218,15 @@ TEST(Guesses, AClassGetsInThoughSomeMistypeTheEmail) {
   EXPECT_FALSE(admits("bob")) << "one password on many accounts waits, whatever account it is right for";
   for (int guess = 0; guess < 9; ++guess) admits("ann", "sea shells");
   EXPECT_FALSE(admits("ann")) << "an answer would tell a guesser of this account's password";
+}
+
+TEST(Guesses, FamiliesWithOnePasswordMaySignInTwoDevicesAtOnce) {
+  Server::Guesses guesses;
+  for (int family = 0; family < 20; ++family) {
+    Server::Guesses::Attempt phone{"10.0.0.1", ToText(family), "sea biscuits"}, tablet = phone;
+    EXPECT_TRUE(guesses.Admit(phone) && guesses.Admit(tablet)) << family;
+    for (const auto& device : {phone, tablet}) guesses.Forgive(device);
+  }
 }
 
 TEST_F(BackEndServer, NoTokenOfTheOldPasswordOutlivesItsWithdrawal) {

@@ -15,6 +15,8 @@ SQLite::SQLite(const std::string& path) : _path(path), _handle(nullptr, &sqlite3
   const int result = sqlite3_open_v2(path.c_str(), &handle, SQLITE_OPEN_READWRITE, nullptr);
   _handle.reset(handle);
   Check(result);
+  // Once the file has been read, this also tells of damage in its head: see CheckSoundness.
+  if (sqlite3_db_readonly(handle, "main")) throw FileError("Can't write " + path);
   sqlite3_busy_timeout(handle, 60'000);
   for (const char* setting : {"PRAGMA synchronous = FULL", "PRAGMA foreign_keys = ON"}) Run(setting);
 }

@@ -8,12 +8,13 @@ namespace TandrelBackend::Server::Schema {
 /// The fault of a database without the tables.
 inline constexpr char missing[] = "it holds no accounts";
 
-/// Selects the place that each record is sealed for, such as "users 7", and the record.
+/// Selects the place that each record is sealed for, such as "users 7", the record, and the "id" and "team"
+/// that it has to name, if any.
 inline constexpr char everyRecord[] =
-    "SELECT 'users ' || id AS place, record FROM users UNION ALL "
-    "SELECT 'teams ' || id, record FROM teams UNION ALL "
-    "SELECT 'learners ' || id, record FROM learners UNION ALL "
-    "SELECT kind || ' ' || learner_id, record FROM progress";
+    "SELECT 'users ' || id AS place, record, id, '' FROM users UNION ALL "
+    "SELECT 'teams ' || id, record, id, '' FROM teams UNION ALL "
+    "SELECT 'learners ' || id, record, id, team_id FROM learners UNION ALL "
+    "SELECT kind || ' ' || learner_id, record, '', '' FROM progress";
 inline const std::string recordAtPlace = std::string("SELECT * FROM (") + everyRecord + ") WHERE place = $1";
 
 /// Selects a record that says next to nothing, for the place of a lost one, so that the account, the team or

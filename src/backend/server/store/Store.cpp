@@ -90,17 +90,23 @@ std::string Store::FaultOf(const std::string& path) const {
         return "the definition of " + definition[1] + " is damaged";
     }
     if (!_options.cipherKey) return "";
-    const size_t records = database.Run(Schema::everyRecord).size();
-    return records && BrokenRecords(path).size() == records ? "it is from another device" : "";
+    int readable = 0, broken = 0;
+    database.ForEachRow(Schema::everyRecord, {},
+                        [&](const Database::Row& row) { ++(CanRead(row) ? readable : broken); });
+    return broken && !readable ? "it is from another device" : "";
   } catch (const InvalidDataError& error) {
     return error.what();
   }
 }
 
-bool Store::CanRead(const Database::Row& placeAndRecord) const {
+bool Store::CanRead(const Database::Row& row) const {
   try {
-    Parse(placeAndRecord[1], placeAndRecord[0]);
-    return true;
+    const JSONNode record = Parse(row[1], row[0]);
+    // A child under another's number would keep the app from reading the whole team.
+    const auto names = [&](const char* key, const std::string& id) {
+      return id.empty() || record[key].text() == id;
+    };
+    return names("id", row[2]) && names("team", row[3]);
   } catch (const InvalidDataError&) {
     return false;
   }
@@ -120,30 +126,27 @@ void Store::RenewCopy() {
   if (const std::vector<std::string> broken = BrokenRecords(nextPath); !broken.empty()) {
     std::optional<SQLite> copy;
     if (FaultOf(path).empty()) copy.emplace(path);
-    SQLite next(nextPath);
-    for (const std::string& place : broken) Mend(place, copy ? &*copy : nullptr, next);
+    for (const std::string& place : broken) Mend(place, copy ? &*copy : nullptr);
+    SQLite(_path).CopyTo(nextPath);
   }
   std::filesystem::rename(nextPath, path);
 }
 
-void Store::Mend(const std::string& place, Database* lastCopy, Database& nextCopy) {
+void Store::Mend(const std::string& place, Database* copy) {
   const auto soundRecordIn = [&](Database& database) -> std::optional<std::string> {
     const Database::Rows found = database.Run(Schema::recordAtPlace.c_str(), {place});
     return found.empty() || !CanRead(found[0]) ? std::nullopt : std::optional(found[0][1]);
   };
   Transaction transaction(*this, Database::Purpose::Changing);
   Database& database = *transaction._database;
-  std::optional<std::string> record = soundRecordIn(database);  // if it has been saved anew meanwhile
-  if (!record) {
-    if (lastCopy) record = soundRecordIn(*lastCopy);
-    Log::Warning(Format(record ? "The record \"{0}\" was damaged and is again as it was in the last copy"
-                               : "The record \"{0}\" was damaged and is empty now, since no copy has it",
-                        place));
-  }
+  if (soundRecordIn(database)) return;  // it has been saved anew meanwhile
+  std::optional<std::string> record;
+  if (copy) record = soundRecordIn(*copy);
+  Log::Warning(Format(record ? "The record \"{0}\" was damaged and is again as it was in the last copy"
+                             : "The record \"{0}\" was damaged and is empty now, since no copy has it",
+                      place));
   if (!record) record = Write(database.Run(Schema::emptyRecordAtPlace, {place}).at(0)[1], place);
-  for (const char* replace : Schema::replaceAtPlace) {
-    for (Database* mended : {&database, &nextCopy}) mended->Run(replace, {place, *record});
-  }
+  for (const char* replace : Schema::replaceAtPlace) database.Run(replace, {place, *record});
   transaction.Commit();
 }
 

@@ -49,13 +49,14 @@ class Store {
   void Recover();
   /// Why a database file is of no use; empty when it is sound, but for some of its records.
   std::string FaultOf(const std::string& path) const;
-  bool CanRead(const Database::Row& placeAndRecord) const;
+  /// Takes a row of `Schema::everyRecord`.
+  bool CanRead(const Database::Row& row) const;
   /// The places of the records that can't be read.
   std::vector<std::string> BrokenRecords(const std::string& path) const;
   /// Renews the copy, and mends the records that are broken.
   void RenewCopy();
-  /// Replaces a broken record, here and in the next copy, by that of the last copy, or else by an empty one.
-  void Mend(const std::string& place, Database* lastCopy, Database& nextCopy);
+  /// Replaces a broken record by that of the last copy, or else by an empty one.
+  void Mend(const std::string& place, Database* copy);
   /// Renews the copy once a day, unless the database has been damaged since the start.
   void KeepCopying(const std::stop_token& stop);
 

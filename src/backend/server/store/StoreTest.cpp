@@ -208,6 +208,19 @@ TEST_F(StoreFiles, ADamagedDatabaseIsSetAsideForItsCopy) {
   for (int start = 0; start < 2; ++start) EXPECT_THROW(Open(), InvalidDataError);
 }
 
+TEST_F(StoreFiles, ADatabaseThatMayNotBeWrittenIsntTakenForDamaged) {
+  LeaveEarlierState();
+  EXPECT_EQ(Level(), 7);
+  const uid_t tester = geteuid(), user = tester ? tester : 65534;  // root may write any file
+  for (const std::string& path : {folder.path, File("accounts.db"), File("accounts.db.copy")})
+    ASSERT_EQ(chown(path.c_str(), user, gid_t(-1)), 0);
+  std::filesystem::permissions(File("accounts.db"), std::filesystem::perms::owner_read);
+  ASSERT_EQ(seteuid(user), 0);
+  EXPECT_THROW(Open(), FileError);
+  EXPECT_FALSE(FileExists(File("accounts.db.damaged")));
+  ASSERT_EQ(seteuid(tester), 0);
+}
+
 TEST_F(StoreFiles, ABrokenRecordIsTakenFromTheCopyAlone) {
   options.day = std::chrono::milliseconds(10);
   LeaveEarlierState();
@@ -240,7 +253,7 @@ TEST_F(StoreFiles, ABrokenRecordThatNoCopyHasShutsNobodyOut) {
     }
     for (const char* damage :
          {"UPDATE users SET record = '{' WHERE id = 4", "UPDATE teams SET record = '{' WHERE id = 5",
-          "UPDATE learners SET record = '{' WHERE id = 6",
+          R"(UPDATE learners SET record = '{"id": 7}' WHERE id = 6)",
           "UPDATE progress SET record = '{' WHERE learner_id = 6"})
       SQLite(File(name)).Run(damage);
 
