@@ -102,6 +102,9 @@ JSONNode JoinValues(const std::string& key, const JSONNode& leading, const JSONN
 
 JSONNode ProgressVersions::Join() const {
   if (SayTheSame(stored, origin)) return own;
+  // Games get lost only when the back end's record is restored from an earlier copy. Its place is then no
+  // grown-up's choice.
+  if (CountGames(stored) < CountGames(origin)) return ProgressVersions{stored, own, {}}.Join();
   const bool isOfLibrary = own["book_session"] || stored["book_session"];
   const bool doesStoredLead = isOfLibrary ? StoredLeadsLibrary(*this) : StoredLeadsLessons(*this);
   const JSONNode &leading = doesStoredLead ? stored : own, &other = doesStoredLead ? own : stored;

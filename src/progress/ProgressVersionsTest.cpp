@@ -59,6 +59,16 @@ TEST_F(ProgressVersionsTest, TheFurtherPlaceInTheLessonsHoldsUnlessAGrownUpHasSe
   }
 }
 
+TEST_F(ProgressVersionsTest, ARecordThatWasRestoredFromACopySetsNobodyBack) {
+  const JSONNode copy = Day{{2, 1, 8}, 5}.On(LessonProgress::Session("core", 1, 2).ToJSON(), -9h),
+                 lost = Day{{2, 2, 2}, 2}.On(copy, -2h), stored = Day{{2, 1, 9}, 1}.On(copy, -1h);
+  for (const JSONNode& own : {lost, Day{{2, 2, 3}, 1}.On(lost, 0h)}) {
+    const LessonProgress::Session joined(ProgressVersions{stored, own, lost}.Join());
+    EXPECT_EQ(joined.lastCompletedLessonActivity, LessonProgress::Session(own).lastCompletedLessonActivity);
+    EXPECT_EQ(joined.lessonHistoryLog.size(), own["lesson_history_log"].elements().size() + 1);
+  }
+}
+
 TEST_F(ProgressVersionsTest, AGameCountsOnceAlsoBetweenTimeZones) {
   const int64_t noon = (DateTime(2026, 6, 20, 12) - DateTime()).ticks();
   WallClock::Set(noon);

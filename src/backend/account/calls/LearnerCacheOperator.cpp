@@ -36,6 +36,11 @@ std::optional<int> LearnerCacheOperator::cachedLearnerId() {
   return record ? std::optional(record["id"].integer()) : std::nullopt;
 }
 
+JSONNode LearnerCacheOperator::CachedRecordOf(int learnerId) {
+  const JSONNode record = CachedRecord();
+  return record["id"].integer() == learnerId ? record : JSONNode();
+}
+
 std::optional<JSONNode> LearnerCacheOperator::TryRetrieveLearner(int learnerId) {
   const JSONNode record = CachedRecord();
   const LMS::Teams::Team* team = LMSManager::currentTeam();
@@ -51,8 +56,8 @@ std::optional<JSONNode> LearnerCacheOperator::TryRetrieveLearner(int learnerId) 
 
 void LearnerCacheOperator::UpdateLearnerProgress(int learnerId, const LMS::ProgressKind& kind,
                                                  const JSONNode& answer, JSONNode document) {
-  JSONNode record = CachedRecord();
-  if (!record || record["id"].integer() != learnerId) return;
+  JSONNode record = CachedRecordOf(learnerId);
+  if (!record) return;
   CacheLearner(
       record.Set("last_modified", answer[kind.timestampKey]).Set(kind.documentKey, std::move(document)));
 }

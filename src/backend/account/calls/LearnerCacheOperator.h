@@ -12,6 +12,8 @@ struct LearnerCacheOperator {
   static void Refresh(const JSONNode& record);
   /// The id of the cached learner, whether or not the record is still current.
   static std::optional<int> cachedLearnerId();
+  /// The cached record, if it is that learner's, whether or not it is still current; else missing.
+  static JSONNode CachedRecordOf(int learnerId);
   /// The cached record, if it is that learner's and still current. The learner is then also loaded into the
   /// session.
   static std::optional<JSONNode> TryRetrieveLearner(int learnerId);

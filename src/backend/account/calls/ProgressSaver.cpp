@@ -153,12 +153,17 @@ const LMS::Learner* OwnerOf(Slot slot) {
   return learner && learner->id == slot.learnerId ? learner : nullptr;
 }
 
+/// The back end's document as this device has last seen it; missing when it doesn't know the learner.
+JSONNode LastSeen(Slot slot) {
+  if (const LMS::Learner* learner = OwnerOf(slot)) return learner->*slot.document();
+  return LearnerCacheOperator::CachedRecordOf(slot.learnerId)[slot.kind->documentKey];
+}
+
 /// The back end's document from which this device's session was loaded.
 JSONNode OriginOf(Slot slot) {
   const auto& origins = RunState<OutdatedSessions>().origins;
-  if (const auto origin = origins.find(slot.key()); origin != origins.end()) return origin->second;
-  const LMS::Learner* learner = OwnerOf(slot);
-  return learner ? learner->*slot.document() : JSONNode();
+  const auto origin = origins.find(slot.key());
+  return origin == origins.end() ? LastSeen(slot) : origin->second;
 }
 
 /// Loads the session anew from the learner's record. It waits until no lesson or reading runs, since that
@@ -174,13 +179,13 @@ Routine ReplaceSession(Ref<Data> data, Ref<ILoadable> loader, Ref<BoolVariable> 
   data->onTakenOver();
 }
 
-/// Joins the back end's document with this device's. What only this device has is sent again: another one's
-/// save that was long under way can have overwritten it. If the session lacks something, it is replaced.
+/// Joins the back end's document with this device's. What only this device has is sent again: the back end
+/// may have lost it and gone back to an earlier copy. If the session lacks something, it is replaced.
 void Join(Slot slot, const JSONNode& record) {
   const JSONNode& stored = record[slot.kind->documentKey];
   const LMS::Learner* current = OwnerOf(slot);
   const bool isWaiting = bool(outbox()[slot]);
-  const JSONNode own = isWaiting ? outbox()[slot]["document"] : current ? current->*slot.document() : stored;
+  const JSONNode own = isWaiting ? outbox()[slot]["document"] : LastSeen(slot);
   const JSONNode joined = ProgressVersions{stored, own, isWaiting ? outbox()[slot]["origin"] : own}.Join();
   if (SayTheSame(joined, own) && (isWaiting || SayTheSame(own, stored))) return;
   if (!SayTheSame(joined, stored)) {
@@ -202,27 +207,21 @@ void Join(Slot slot, const JSONNode& record) {
                                                               isReadingRunning, slot));
 }
 
-Exchange FetchRecord(int learnerId) {
-  const WebResult<JSONNode> record = co_await LMSManager::Learners::FetchLearnerJSONAsync(learnerId);
-  // A save sends one document, and marks the cached record as up to date. So the other one has to be, too.
-  if (record.value) LearnerCacheOperator::Refresh(*record.value);
-  co_return record;
-}
-
+/// Joins both documents, also when only one is to be sent: the cached record, which then counts as up to
+/// date, holds both.
 Exchange JoinWithRecord(int learnerId) {
-  const WebResult<JSONNode> record = co_await FetchRecord(learnerId);
+  const WebResult<JSONNode> record = co_await LMSManager::Learners::FetchLearnerJSONAsync(learnerId);
   if (!record.value) co_return record;
   Join({learnerId, &lessonProgress}, *record.value);
   Join({learnerId, &libraryProgress}, *record.value);
+  LearnerCacheOperator::Refresh(*record.value);
   co_return record;
 }
 
 Exchange SendNow(Slot slot) {
-  if (outbox()[slot]) {
-    const WebResult<JSONNode> record = co_await FetchRecord(slot.learnerId);
-    if (!record.value) co_return record;
-    Join(slot, *record.value);
-  }
+  if (!outbox()[slot]) co_return {JSONNode::Object()};
+  const WebResult<JSONNode> record = co_await JoinWithRecord(slot.learnerId);
+  if (!record.value) co_return record;
   const JSONNode entry = outbox()[slot];
   if (!entry) co_return {JSONNode::Object()};
 

@@ -43,6 +43,14 @@ class Progress : public BackEndTest {
                 JSONNode().Set("learning_data", session.ToJSON()));
   }
 
+  /// Long enough for what waits on the device to be sent again.
+  void RunConnected() {
+    for (int second = 0; second < 30; ++second) {
+      Run(1);
+      backEnd.Settle();
+    }
+  }
+
   void FetchTeam() { teamProcessor->ProcessAPISuccessResponse(backEnd.Run(*fetchTeamCaller).response); }
 
   const Family family = backEnd.SignInFamily({"Amira", "Ben"});
@@ -100,10 +108,7 @@ TEST_F(Progress, GoesWithinAMinuteOfTheServersReturn) {
   Complete({0, 2, 0});
   backEnd.Settle();
   backEnd.Start();
-  for (int second = 0; second < 30; ++second) {
-    Run(1);
-    backEnd.Settle();
-  }
+  RunConnected();
   EXPECT_EQ(StoredPlace(amira), "0-2-0");
 }
 
@@ -188,6 +193,23 @@ TEST_F(Progress, WhatALateSaveOfAnotherDeviceHasOverwrittenIsSentAgain) {
   backEnd.Settle();
   EXPECT_EQ(backEnd.Stored(family, amira)["learning_data"]["lesson_history_log"].elements().size(), 2);
   EXPECT_EQ(StoredPlace(amira), "2-2-0");
+}
+
+TEST_F(Progress, ARestartedDeviceMakesARestoredRecordWhole) {
+  const JSONNode copy = backEnd.Stored(family, amira);
+  lessonSessionData->ReportMinigameResult(Game({2, 1, 8}));
+  backEnd.Settle();
+  backEnd.Stop();
+  librarySessionData->ReportBookResult("sam", 2);
+  backEnd.Settle();
+  backEnd.Start();
+  backEnd.Ask(family, "PATCH", Format("learners/{0}", amira),
+              JSONNode().Set("learning_data", copy["learning_data"]));
+
+  backEnd.SignIn(family);
+  RunConnected();
+  EXPECT_EQ(StoredPlace(amira), "2-1-8");
+  EXPECT_TRUE(backEnd.Stored(family, amira)["library_data"]["book_session"]["sam"]);
 }
 
 TEST_F(Progress, ADeviceThatWasLeftOpenGoesOnFromWhereTheChildHasGot) {
