@@ -70,12 +70,13 @@ Task<WebResult<T>> SendSignedIn(Request request) {
 }
 
 Task<WebResult<JSONNode>> SaveProgress(int learnerId, const ProgressKind& kind, JSONNode document,
-                                       JSONNode level = {}) {
+                                       const std::string& lastModified, JSONNode level = {}) {
   JSONNode body = JSONNode::Object();
   if (document) body.Set(kind.documentKey, std::move(document));
   body.Set("level", std::move(level));
-  return Send<JSONNode>(
-      WithToken({PatchWebRequestBuilder(), &LMSConfig::getLearnerEndpoint, learnerId, body}));
+  Request request{PatchWebRequestBuilder(), &LMSConfig::getLearnerEndpoint, learnerId, body};
+  if (!lastModified.empty()) request.builder.AddHeader("If-Match", '"' + lastModified + '"');
+  return Send<JSONNode>(WithToken(std::move(request)));
 }
 
 template <const char* key>
@@ -164,13 +165,13 @@ Task<WebResult<JSONNode>> LMSManager::Learners::CreateLearnerJSONAsync(CreateLea
 }
 
 Task<WebResult<JSONNode>> LMSManager::Learners::UpdateLessonProgress(int learnerId, JSONNode document,
-                                                                     int level) {
-  return SaveProgress(learnerId, lessonProgress, std::move(document), level);
+                                                                     int level, std::string lastModified) {
+  return SaveProgress(learnerId, lessonProgress, std::move(document), lastModified, level);
 }
 
-Task<WebResult<JSONNode>> LMSManager::Learners::UpdateLearnerLibraryProgress(int learnerId,
-                                                                             JSONNode document) {
-  return SaveProgress(learnerId, libraryProgress, std::move(document));
+Task<WebResult<JSONNode>> LMSManager::Learners::UpdateLearnerLibraryProgress(int learnerId, JSONNode document,
+                                                                             std::string lastModified) {
+  return SaveProgress(learnerId, libraryProgress, std::move(document), lastModified);
 }
 
 Task<WebResult<ResourcesResponse>> LMSManager::Resources::FetchCountriesAsync() {

@@ -63,9 +63,14 @@ struct LMSManager {
     static Task<WebResult<JSONNode>> FetchLearnerJSONAsync(int learnerId);
     static Task<WebResult<Learner>> CreateLearnerAsync(CreateLearnerRequestBody requestBody);
     static Task<WebResult<JSONNode>> CreateLearnerJSONAsync(CreateLearnerRequestBody requestBody);
+
+    // These two are refused when the record's "last_modified" is no longer the one that they name, if any.
+
     /// The level counts from 1.
-    static Task<WebResult<JSONNode>> UpdateLessonProgress(int learnerId, JSONNode document, int level);
-    static Task<WebResult<JSONNode>> UpdateLearnerLibraryProgress(int learnerId, JSONNode document);
+    static Task<WebResult<JSONNode>> UpdateLessonProgress(int learnerId, JSONNode document, int level,
+                                                          std::string lastModified = {});
+    static Task<WebResult<JSONNode>> UpdateLearnerLibraryProgress(int learnerId, JSONNode document,
+                                                                  std::string lastModified = {});
   };
 
   /// The lists that the forms choose from. These calls need no session.

@@ -196,7 +196,7 @@ Answer Accounts::ServeSignedIn(const Request& request, const std::string& kind, 
     if (request.method == "GET") return {200, learner, records->ProgressOf(*id)};
     Allow(request, "PATCH");
     records.reset();
-    return SaveProgress(*id, request.body);
+    return SaveProgress(*id, request);
   }
   Allow(request, "GET");
   if (kind == "users" && id == userId)
@@ -353,8 +353,8 @@ Answer Accounts::CreateLearner(int userId, const JSONNode& form) {
   return {201, learner};
 }
 
-Answer Accounts::SaveProgress(int learnerId, const std::string& body) {
-  const OrderedMap<std::string, std::string> form = MembersOf(body);
+Answer Accounts::SaveProgress(int learnerId, const Request& request) {
+  const OrderedMap<std::string, std::string> form = MembersOf(request.body);
   const std::string *learning = form.Find("learning_data"), *library = form.Find("library_data"),
                     *levelText = form.Find("level");
   const JSONNode level = levelText ? JSONNode::Parse(*levelText) : JSONNode();
@@ -367,11 +367,13 @@ Answer Accounts::SaveProgress(int learnerId, const std::string& body) {
 
   Transaction records(_store, Transaction::Changing);
   JSONNode learner = records.Take(Store::Learners, learnerId);
+  const std::string before = learner["last_modified"].text();
+  if (!request.ifMatch.empty() && request.ifMatch != before) Refuse(412, "The record has changed meanwhile.");
   for (const char* kind : Transaction::progressKinds) {
     if (const std::string* progress = form.Find(kind)) records.PutProgress(learnerId, kind, *progress);
   }
   if (level) learner.Set("level", level);
-  const std::string now = Timestamp(learner["last_modified"].text());
+  const std::string now = Timestamp(before);
   records.Replace(Store::Learners, learner.Set("last_modified", now));
   records.Commit();
   return {200, JSONNode::Object().Set(learning || level ? "timestamp" : "last_session_timestamp", now)};

@@ -51,7 +51,7 @@ class Accounts {
   Answer LogIn(const JSONNode& form, const std::string& sender);
   Answer CreateTeam(int userId, const std::string& site);
   Answer CreateLearner(int userId, const JSONNode& form);
-  Answer SaveProgress(int learnerId, const std::string& body);
+  Answer SaveProgress(int learnerId, const Request& request);
   JSONNode Hashed(const std::string& password) const;
 
   Store _store;

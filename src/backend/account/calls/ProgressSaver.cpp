@@ -225,11 +225,14 @@ Exchange SendNow(Slot slot) {
   const JSONNode entry = outbox()[slot];
   if (!entry) co_return {JSONNode::Object()};
 
+  // When another device has saved since, this save is refused and the document waits for the next try.
+  const std::string joinedWith = (*record.value)["last_modified"].text();
   const JSONNode& document = entry["document"];
-  const WebResult<JSONNode> result = co_await (
-      slot.isOfLessons()
-          ? LMSManager::Learners::UpdateLessonProgress(slot.learnerId, document, entry["level"].integer())
-          : LMSManager::Learners::UpdateLearnerLibraryProgress(slot.learnerId, document));
+  const WebResult<JSONNode> result =
+      co_await (slot.isOfLessons() ? LMSManager::Learners::UpdateLessonProgress(
+                                         slot.learnerId, document, entry["level"].integer(), joinedWith)
+                                   : LMSManager::Learners::UpdateLearnerLibraryProgress(
+                                         slot.learnerId, document, joinedWith));
   if (!result.value) co_return result;
   if (const JSONNode latest = outbox()[slot]; latest == entry) {
     outbox().Remove(slot);

@@ -195,6 +195,18 @@ TEST_F(Progress, WhatALateSaveOfAnotherDeviceHasOverwrittenIsSentAgain) {
   EXPECT_EQ(StoredPlace(amira), "2-2-0");
 }
 
+TEST_F(Progress, TwoDevicesThatSaveAtTheSameMomentKeepEachOthersGames) {
+  Complete({2, 1, 8});
+  backEnd.Settle();
+  lessonSessionData->ReportMinigameResult(Game({2, 1, 9}));
+  Web::ReceiveAll();
+  app.Frame(0);  // the record has been fetched and joined, and the save is about to leave
+  CompleteElsewhere({2, 2, 0}, {}, 1);
+  RunConnected();
+  EXPECT_EQ(backEnd.Stored(family, amira)["learning_data"]["lesson_history_log"].elements().size(), 2);
+  EXPECT_EQ(StoredPlace(amira), "2-2-0");
+}
+
 TEST_F(Progress, ARestartedDeviceMakesARestoredRecordWhole) {
   const JSONNode copy = backEnd.Stored(family, amira);
   lessonSessionData->ReportMinigameResult(Game({2, 1, 8}));

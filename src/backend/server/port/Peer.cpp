@@ -18,6 +18,7 @@ Peer::Peer(lws* connection, PeerContext& context) : _connection(connection), _co
   _request.authorization = Header(WSI_TOKEN_HTTP_AUTHORIZATION);
   _request.site = (IsSecure() ? "https://" : "http://") + Header(WSI_TOKEN_HOST);
   _request.sender = Sender();
+  _request.ifMatch = Replace(Header(WSI_TOKEN_HTTP_IF_MATCH), "\"", "");
 }
 
 std::string Peer::Header(int token) const {

@@ -12,6 +12,8 @@ struct Request {
   std::string authorization, body;
   std::string site;    ///< "http://HOST:PORT", as the client reaches the server.
   std::string sender;  ///< The client's network address.
+  /// The "last_modified" of the record that the change was made for; empty when it holds for any.
+  std::string ifMatch;
 };
 
 struct Response {

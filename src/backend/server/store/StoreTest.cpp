@@ -2,6 +2,7 @@
 #include <unistd.h>
 
 #include <filesystem>
+#include <future>
 #include <set>
 #include <thread>
 
@@ -162,6 +163,19 @@ TEST_P(EveryStore, TwoWhoShareItNeverUndoEachOther) {
   ASSERT_EQ(tokens.size(), 1u);
   EXPECT_EQ(Ask(second, "POST", "teams", "", tokens[0]).status, 201);
   EXPECT_EQ(Ask(second, "GET", "learners/3", "", tokens[0]).status, 404);
+
+  const auto save = [&](Accounts* accounts) {
+    return accounts
+        ->Serve({.method = "PATCH",
+                 .path = "learners/3",
+                 .authorization = "Token ann",
+                 .body = R"({"level": 9})",
+                 .ifMatch = amira["last_modified"].text()})
+        .status;
+  };
+  auto one = std::async(std::launch::async, save, &first),
+       other = std::async(std::launch::async, save, &second);
+  EXPECT_EQ(std::minmax({one.get(), other.get()}), std::minmax({200, 412}));
 }
 
 TEST_F(StoreFiles, PostgreSQLTakesOverAnOutgrownFolderAndMayBeRestarted) {
