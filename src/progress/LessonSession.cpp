@@ -115,6 +115,11 @@ JSONNode LessonHistory::ToJSON() const {
   return json;
 }
 
+LessonStamp PlaceIn(const JSONNode& document) {
+  return LessonStamp::TryParse(document["last_completed_lesson_activity"].text())
+      .value_or(LessonStamp::initial);
+}
+
 Session::Session(std::string curriculumTrack, int curriculumVersion, int sessionVersion)
     : curriculumTrack(std::move(curriculumTrack)),
       curriculumVersion(curriculumVersion),
@@ -124,8 +129,7 @@ Session::Session(std::string curriculumTrack, int curriculumVersion, int session
 Session::Session(const JSONNode& json)
     : curriculumVersion(json["curriculum_version"].integer()),
       sessionVersion(json["session_version"].integer()),
-      lastCompletedLessonActivity(LessonStamp::TryParse(json["last_completed_lesson_activity"].text())
-                                      .value_or(LessonStamp::initial)),
+      lastCompletedLessonActivity(PlaceIn(json)),
       lastCompletedLessonActivityTimestamp(ReadDate(json["last_completed_lesson_activity_timestamp"])),
       currentLessonStartTimeStamp(ReadOptionalDate(json["current_lesson_start_timestamp"])) {
   if (const JSONNode& track = json["curriculum_track"]) curriculumTrack = track.text();

@@ -87,6 +87,9 @@ struct LessonHistory {
   JSONNode ToJSON() const;
 };
 
+/// The last completed activity that a document of lesson progress tells; `initial` when it tells none.
+LessonStamp PlaceIn(const JSONNode& document);
+
 /// A learner's way through the lessons: the document "learning_data" of their record.
 class Session : public IJSONSerializable {
  public:

@@ -4,18 +4,15 @@
 #include <map>
 
 #include "engine/data/DateTime.h"
-#include "literacy/curriculum/LessonStamp.h"
+#include "progress/LessonSession.h"
 
 namespace TandrelBackend {
 
 namespace {
 
-constexpr char history[] = "lesson_history_log", place[] = "last_completed_lesson_activity",
-               bookOnHold[] = "current_book_progress";
+using LessonProgress::PlaceIn;
 
-LessonStamp PlaceIn(const JSONNode& lessons) {
-  return LessonStamp::TryParse(lessons[place].text()).value_or(LessonStamp::initial);
-}
+constexpr char history[] = "lesson_history_log", bookOnHold[] = "current_book_progress";
 
 size_t CountGames(const JSONNode& lessons) {
   return lessons[history].isArray() ? lessons[history].elements().size() : 0;

@@ -7,8 +7,8 @@
 #include "backend/server/BackEndAddress.h"
 #include "engine/device/Settings.h"
 #include "engine/text/RichText.h"
-#include "literacy/curriculum/LessonStamp.h"
 #include "progress/LearnerRecord.h"
+#include "progress/LessonSession.h"
 #include "progress/MinigameVariables.h"
 
 namespace Tandrel::Feedback {
@@ -42,9 +42,7 @@ class ChildProcessor : public APISuccessResponseProcessor {
   void ProcessAPISuccessResponse(const std::any& response) override {
     const auto* child = std::any_cast<LMS::Learner>(&response);
     if (!child) return;
-    const LessonStamp place =
-        LessonStamp::TryParse(child->lessonProgressJSON["last_completed_lesson_activity"].text())
-            .value_or(LessonStamp());
+    const LessonStamp place = std::max(LessonProgress::PlaceIn(child->lessonProgressJSON), LessonStamp());
     sender->about = *child;
     sender->sessionLevelIndex = place.level;
     sender->sessionLessonIndex = place.lesson;

@@ -1,10 +1,12 @@
 #include "backend/lms/Records.h"
 
+#include <algorithm>
 #include <map>
 
 #include "engine/data/HexColor.h"
 #include "engine/web/Address.h"
 #include "foundation/text/EnumUtility.h"
+#include "literacy/curriculum/LessonStamp.h"
 
 namespace TandrelBackend::LMS {
 
@@ -40,15 +42,6 @@ std::optional<Color> ParseColor(const std::string& text) {
       {"teal", "#008080"},   {"white", "#FFF"},        {"yellow", "#FF0"}};
   const auto name = named.find(ToLower(text));
   return ParseHexColor(name == named.end() ? text : name->second);
-}
-
-std::string CountedFromOne(std::vector<std::string> numbers) {
-  for (std::string& text : numbers) {
-    const std::optional<int> number = ParseNumber<int>(text);
-    if (!number) throw FormatError("The last completed lesson activity is no place in the lessons");
-    text = ToText(int64_t(*number) + 1);
-  }
-  return Join(numbers, "-");
 }
 
 }  // namespace
@@ -93,11 +86,11 @@ Learner::Learner(const JSONNode& json)
     : LearnerProfile(json),
       lessonProgressJSON(json["learning_data"]),
       libraryProgressJSON(json["library_data"]) {
+  // A damaged place fails here, or the child would begin anew and overwrite its progress.
   const std::string stamp = lessonProgressJSON["last_completed_lesson_activity"].text();
-  const std::vector<std::string> numbers = Split(stamp, "-");
-  if (numbers.size() != 3) return;
+  if (std::ranges::count(stamp, '-') != 2) return;
   lastCompletedLessonActivity = stamp;
-  lastCompletedLessonActivityBaseOne = CountedFromOne(numbers);
+  lastCompletedLessonActivityBaseOne = LessonStamp::Parse(stamp).ToStringOneBasedIndex();
 }
 
 Users::Team::Team(const JSONNode& json)

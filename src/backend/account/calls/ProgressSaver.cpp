@@ -41,14 +41,6 @@ struct Slot {
   }
 };
 
-/// The learner's level, counted from 1.
-int LevelIn(const JSONNode& lessons) {
-  return LessonStamp::TryParse(lessons["last_completed_lesson_activity"].text())
-             .value_or(LessonStamp::initial)
-             .level +
-         1;
-}
-
 /// The documents that the back end doesn't have yet. `unsentProgress` keeps them from run to run.
 class Outbox {
  public:
@@ -72,7 +64,7 @@ class Outbox {
   /// The origin is the back end's document that this one has come from.
   void Put(Slot slot, JSONNode document, JSONNode origin) {
     JSONNode entry = JSONNode::Object().Set("learner", slot.learnerId);
-    if (slot.isOfLessons()) entry.Set("level", LevelIn(document));
+    if (slot.isOfLessons()) entry.Set("level", LessonProgress::PlaceIn(document).level + 1);
     Set(slot, entry.Set("document", std::move(document)).Set("origin", std::move(origin)));
   }
 
