@@ -4,11 +4,10 @@
 
 #include "backend/account/calls/AccountVariables.h"
 #include "backend/account/calls/LearnerCacheOperator.h"
+#include "backend/account/calls/ProgressOutbox.h"
 #include "backend/lms/LMSManager.h"
 #include "engine/core/App.h"
-#include "engine/core/Log.h"
 #include "engine/core/Time.h"
-#include "engine/data/Format.h"
 #include "progress/LearnerRecord.h"
 #include "progress/LessonPosition.h"
 #include "progress/LibrarySessionData.h"
@@ -18,7 +17,6 @@
 
 namespace TandrelBackend {
 
-using AccountVariables::unsentProgress;
 using LMS::lessonProgress, LMS::libraryProgress, LMS::ProgressKind;
 using Tandrel::LibraryVariables::isReadingRunning;
 
@@ -29,56 +27,13 @@ constexpr double retrySeconds = 20, catchUpSeconds = 2;
 /// A fetch or a save of a learner's record, with its answer.
 using Exchange = Task<WebResult<JSONNode>>;
 
-/// One document of one learner.
-struct Slot {
-  int learnerId;
-  const ProgressKind* kind;
+using Slot = ProgressOutbox::Slot;
 
-  bool isOfLessons() const { return kind == &lessonProgress; }
-  std::string key() const { return Format("{0} {1}", learnerId, kind->documentKey); }
-  JSONNode LMS::Learner::* document() const {
-    return isOfLessons() ? &LMS::Learner::lessonProgressJSON : &LMS::Learner::libraryProgressJSON;
-  }
-};
+ProgressOutbox& outbox() { return RunState<ProgressOutbox>(); }
 
-/// The documents that the back end doesn't have yet. `unsentProgress` keeps them from run to run.
-class Outbox {
- public:
-  Outbox() {
-    try {
-      if (!IsBlank(unsentProgress->value())) _entries = JSONNode::Parse(unsentProgress->value()).members();
-    } catch (const Error&) {
-      Log::Warning("The unsent progress can't be read");
-    }
-  }
-
-  std::vector<Slot> slots() const {
-    std::vector<Slot> slots;
-    for (const auto& [key, entry] : _entries.members())
-      slots.push_back({entry["learner"].integer(), entry["level"] ? &lessonProgress : &libraryProgress});
-    return slots;
-  }
-
-  const JSONNode& operator[](Slot slot) const { return _entries[slot.key()]; }
-
-  /// The origin is the back end's document that this one has come from.
-  void Put(Slot slot, JSONNode document, JSONNode origin) {
-    JSONNode entry = JSONNode::Object().Set("learner", slot.learnerId);
-    if (slot.isOfLessons()) entry.Set("level", LessonProgress::PlaceIn(document).level + 1);
-    Set(slot, entry.Set("document", std::move(document)).Set("origin", std::move(origin)));
-  }
-
-  void Remove(Slot slot) { Set(slot, {}); }
-
- private:
-  void Set(Slot slot, JSONNode entry) {
-    unsentProgress->SetValueWithNotification(_entries.Set(slot.key(), std::move(entry)).ToJSONText());
-  }
-
-  JSONNode _entries = JSONNode::Object();
-};
-
-Outbox& outbox() { return RunState<Outbox>(); }
+JSONNode LMS::Learner::* DocumentOf(Slot slot) {
+  return slot.isOfLessons() ? &LMS::Learner::lessonProgressJSON : &LMS::Learner::libraryProgressJSON;
+}
 
 /// The waiting documents of the signed-in account's learners. Those of another account wait until it signs in
 /// again.
@@ -147,7 +102,7 @@ const LMS::Learner* OwnerOf(Slot slot) {
 
 /// The back end's document as this device has last seen it; missing when it doesn't know the learner.
 JSONNode LastSeen(Slot slot) {
-  if (const LMS::Learner* learner = OwnerOf(slot)) return learner->*slot.document();
+  if (const LMS::Learner* learner = OwnerOf(slot)) return learner->*DocumentOf(slot);
   return LearnerCacheOperator::CachedRecordOf(slot.learnerId)[slot.kind->documentKey];
 }
 
@@ -165,7 +120,7 @@ Routine ReplaceSession(Ref<Data> data, Ref<ILoadable> loader, Ref<BoolVariable> 
   while (isInUse->value()) co_await NextFrame();
   RunState<OutdatedSessions>().origins.erase(slot.key());
   if (!OwnerOf(slot) || !data->session) co_return;
-  const JSONNode stored = OwnerOf(slot)->*slot.document();
+  const JSONNode stored = OwnerOf(slot)->*DocumentOf(slot);
   if (outbox()[slot]) outbox().Put(slot, Latest(slot, stored), stored);
   co_await loader->LoadAsync();
   data->onTakenOver();
@@ -179,6 +134,7 @@ void Join(Slot slot, const JSONNode& record) {
   const bool isWaiting = bool(outbox()[slot]);
   const JSONNode own = isWaiting ? outbox()[slot]["document"] : LastSeen(slot);
   const JSONNode joined = ProgressVersions{stored, own, isWaiting ? outbox()[slot]["origin"] : own}.Join();
+  // The device lacks nothing, and what the back end lacks is waiting already.
   if (SayTheSame(joined, own) && (isWaiting || SayTheSame(own, stored))) return;
   if (!SayTheSame(joined, stored)) {
     outbox().Put(slot, joined, stored);
@@ -189,7 +145,7 @@ void Join(Slot slot, const JSONNode& record) {
   const bool isNewlyOutdated =
       RunState<OutdatedSessions>().origins.try_emplace(slot.key(), OriginOf(slot)).second;
   LMS::Learner learner = *current;
-  learner.*slot.document() = stored;
+  learner.*DocumentOf(slot) = stored;
   LMSManager::LoadLearner(std::move(learner));
   if (!isNewlyOutdated) return;  // its replacement is under way
   RunState<Listening>().component->StartRoutine(
@@ -210,6 +166,15 @@ Exchange JoinWithRecord(int learnerId) {
   co_return record;
 }
 
+/// The back end refuses the entry when the record has been modified since that time.
+Exchange SendEntry(Slot slot, const JSONNode& entry, const std::string& lastModified) {
+  using Learners = LMSManager::Learners;
+  const JSONNode& document = entry["document"];
+  if (!slot.isOfLessons())
+    return Learners::UpdateLearnerLibraryProgress(slot.learnerId, document, lastModified);
+  return Learners::UpdateLessonProgress(slot.learnerId, document, entry["level"].integer(), lastModified);
+}
+
 Exchange SendNow(Slot slot) {
   if (!outbox()[slot]) co_return {JSONNode::Object()};
   const WebResult<JSONNode> record = co_await JoinWithRecord(slot.learnerId);
@@ -217,14 +182,8 @@ Exchange SendNow(Slot slot) {
   const JSONNode entry = outbox()[slot];
   if (!entry) co_return {JSONNode::Object()};
 
-  // When another device has saved since, this save is refused and the document waits for the next try.
-  const std::string joinedWith = (*record.value)["last_modified"].text();
   const JSONNode& document = entry["document"];
-  const WebResult<JSONNode> result =
-      co_await (slot.isOfLessons() ? LMSManager::Learners::UpdateLessonProgress(
-                                         slot.learnerId, document, entry["level"].integer(), joinedWith)
-                                   : LMSManager::Learners::UpdateLearnerLibraryProgress(
-                                         slot.learnerId, document, joinedWith));
+  const WebResult<JSONNode> result = co_await SendEntry(slot, entry, (*record.value)["last_modified"].text());
   if (!result.value) co_return result;
   if (const JSONNode latest = outbox()[slot]; latest == entry) {
     outbox().Remove(slot);
