@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <map>
+#include <set>
 
 #include "engine/data/DateTime.h"
 #include "progress/LessonSession.h"
@@ -16,6 +17,19 @@ constexpr char history[] = "lesson_history_log", bookOnHold[] = "current_book_pr
 
 size_t CountGames(const JSONNode& lessons) {
   return lessons[history].isArray() ? lessons[history].elements().size() : 0;
+}
+
+/// A game is known by its time, however a device writes that.
+std::set<std::optional<DateTime>> GamesIn(const JSONNode& lessons) {
+  std::set<std::optional<DateTime>> games;
+  if (!lessons[history].isArray()) return games;
+  for (const JSONNode& game : lessons[history].elements())
+    games.insert(DateTime::Parse(game["timestamp"].text()));
+  return games;
+}
+
+bool HasGamesOf(const JSONNode& lessons, const JSONNode& other) {
+  return std::ranges::includes(GamesIn(lessons), GamesIn(other));
 }
 
 /// Whether the back end's document tells where the learner goes on with the lessons.
@@ -101,7 +115,10 @@ JSONNode ProgressVersions::Join() const {
   if (SayTheSame(stored, origin)) return own;
   // Games get lost only when the back end's record is restored from an earlier copy. Its place is then no
   // grown-up's choice.
-  if (CountGames(stored) < CountGames(origin)) return ProgressVersions{stored, own, {}}.Join();
+  if (!HasGamesOf(stored, origin)) {
+    return HasGamesOf(own, stored) ? JoinValues("", own, stored, {})
+                                   : ProgressVersions{stored, own, {}}.Join();
+  }
   const bool isOfLibrary = own["book_session"] || stored["book_session"];
   const bool doesStoredLead = isOfLibrary ? StoredLeadsLibrary(*this) : StoredLeadsLessons(*this);
   const JSONNode &leading = doesStoredLead ? stored : own, &other = doesStoredLead ? own : stored;

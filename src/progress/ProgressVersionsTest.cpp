@@ -60,12 +60,21 @@ TEST_F(ProgressVersionsTest, TheFurtherPlaceInTheLessonsHoldsUnlessAGrownUpHasSe
 }
 
 TEST_F(ProgressVersionsTest, ARecordThatWasRestoredFromACopySetsNobodyBack) {
-  const JSONNode copy = Day{{2, 1, 8}, 5}.On(LessonProgress::Session("core", 1, 2).ToJSON(), -9h),
-                 lost = Day{{2, 2, 2}, 2}.On(copy, -2h), stored = Day{{2, 1, 9}, 1}.On(copy, -1h);
-  for (const JSONNode& own : {lost, Day{{2, 2, 3}, 1}.On(lost, 0h)}) {
-    const LessonProgress::Session joined(ProgressVersions{stored, own, lost}.Join());
-    EXPECT_EQ(joined.lastCompletedLessonActivity, LessonProgress::Session(own).lastCompletedLessonActivity);
-    EXPECT_EQ(joined.lessonHistoryLog.size(), own["lesson_history_log"].elements().size() + 1);
+  const JSONNode copy = Day{{2, 1, 8}, 5}.On(LessonProgress::Session("core", 1, 2).ToJSON(), -9h);
+  const struct {
+    Day lost, elsewhereSince;
+  } cases[] = {
+      {{{2, 2, 2}, 2}, {{2, 1, 9}, 1}},
+      {{{2, 2, 2}, 2}, {{2, 1, 9}, 4}},
+      {{{2, 0, 0}, 2}, {{2, 1, 8}, 0}},  // a grown-up had set the child back
+  };
+  for (const auto& [day, elsewhereSince] : cases) {
+    const JSONNode lost = day.On(copy, -2h), stored = elsewhereSince.On(copy, -1h);
+    for (const JSONNode& own : {lost, Day{day.place.IncrementStep(), 1}.On(lost, 0h)}) {
+      const LessonProgress::Session joined(ProgressVersions{stored, own, lost}.Join()), before(own);
+      EXPECT_EQ(joined.lastCompletedLessonActivity, before.lastCompletedLessonActivity);
+      EXPECT_EQ(joined.lessonHistoryLog.size(), before.lessonHistoryLog.size() + elsewhereSince.games);
+    }
   }
 }
 

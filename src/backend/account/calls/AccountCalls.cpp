@@ -63,7 +63,9 @@ Task<APIAnswer> FetchLearnerAPICaller::APICallAsync() {
   if (std::optional<JSONNode> cached = LearnerCacheOperator::TryRetrieveLearner(wanted))
     co_return WebResult<JSONNode>{std::move(cached)};
   LibraryLocalDataHandler::ResetDataOnLearnerSwitch(wanted);
-  co_return co_await LMSManager::Learners::FetchLearnerJSONAsync(wanted);
+  const WebResult<JSONNode> record = co_await LMSManager::Learners::FetchLearnerJSONAsync(wanted);
+  if (record.value) ProgressSaver::KeepWhatIsMissingIn(*record.value);
+  co_return record;
 }
 
 Task<APIAnswer> ChooseLearnerAPICaller::APICallAsync() {

@@ -157,11 +157,15 @@ void Join(Slot slot, const JSONNode& record) {
 
 /// Joins both documents, also when only one is to be sent: the cached record, which then counts as up to
 /// date, holds both.
+void JoinBoth(const JSONNode& record) {
+  for (const ProgressKind* kind : {&lessonProgress, &libraryProgress})
+    Join({record["id"].integer(), kind}, record);
+}
+
 Exchange JoinWithRecord(int learnerId) {
   const WebResult<JSONNode> record = co_await LMSManager::Learners::FetchLearnerJSONAsync(learnerId);
   if (!record.value) co_return record;
-  Join({learnerId, &lessonProgress}, *record.value);
-  Join({learnerId, &libraryProgress}, *record.value);
+  JoinBoth(*record.value);
   LearnerCacheOperator::Refresh(*record.value);
   co_return record;
 }
@@ -245,6 +249,12 @@ JSONNode ProgressSaver::WithUnsent(JSONNode record) {
   for (const ProgressKind* kind : {&lessonProgress, &libraryProgress})
     record.Set(kind->documentKey, Latest({record["id"].integer(), kind}, record[kind->documentKey]));
   return record;
+}
+
+void ProgressSaver::KeepWhatIsMissingIn(const JSONNode& record) {
+  const JSONNode cached = LearnerCacheOperator::CachedRecordOf(record["id"].integer());
+  // A save may have overtaken the record on its way here.
+  if (cached && cached["last_modified"].text() <= record["last_modified"].text()) JoinBoth(record);
 }
 
 Wait ProgressSaver::CatchUp() {
