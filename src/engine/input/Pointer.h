@@ -24,16 +24,26 @@ class Pointer final : public Object {
   bool isDown() const { return _isDown; }
   /// Whether the pointer was pressed in this frame.
   bool wentDown() const;
+  double downTime() const { return _downTime; }  ///< When it came down, in real time.
+  /// Whether it is further from where it came down than a finger that only rolls. This holds after its
+  /// release.
+  bool hasSlid() const;
+  /// Whether it came down a while ago and hasn't slid, as the thumb that holds the tablet.
+  bool isResting() const;
   /// Whether it pressed something on this object or below.
   bool isOn(const SceneObject& object) const;
 
  private:
   friend class Pointers;
 
+  /// Whether it is further in the world from where it came down.
+  bool HasMoved(float distance) const;
+
   int64_t _finger = 0;
   bool _isDown = false;
   int _downFrame = -1;
-  Vec2 _start;
+  double _downTime = 0;
+  Vec2 _start;  // in pixels
   Ref<SceneObject> _touched, _pressed;
   std::vector<Ref<IPointerHandler>> _handlers;
   Ref<IDragHandler> _dragged;

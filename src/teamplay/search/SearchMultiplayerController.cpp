@@ -30,7 +30,7 @@ void SearchMultiplayerController::OnRoundSetupVisit() {
 }
 
 void SearchMultiplayerController::OnFrame() {
-  const Pointer& finger = Pointers::Current().primary();
+  const Pointer& finger = Pointers::Current().latest();
   if (!finger.wentDown() || !IsIn("roundStart") || !roomService().inRoom()) return;
   if (const RayHit hit = Physics::RayCast(finger.worldPosition().xy(), {})) {
     Log::Info("hit: " + hit.collider->object().name());

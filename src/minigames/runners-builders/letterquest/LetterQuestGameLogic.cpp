@@ -105,8 +105,9 @@ void LetterQuestGameLogic::OnWrongTargetSelected(Ref<LetterQuestTarget> target) 
   onErrorTarget();
 }
 
+// A finger that never lets go gets help too.
 void LetterQuestGameLogic::OnTouchDown() {
-  _inputStruggleDetector->HoldForInput();
+  _inputStruggleDetector->Restart();
   HidePointer();
 }
 

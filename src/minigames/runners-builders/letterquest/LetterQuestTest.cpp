@@ -144,6 +144,18 @@ TEST_F(LetterQuestTest, AFingerThatRestsWhileTheLettersComeUpHasChosenNone) {
   EXPECT_GT(rests, 0);
 }
 
+TEST_F(LetterQuestTest, AFingerThatNeverLetsGoKeepsAwayNeitherAnotherOneNorHelp) {
+  Open("LetterQuest");
+  ASSERT_TRUE(WaitForTask());
+  Finger thumb(1);
+  thumb.Press(View::Current().area().min + Vec2{1, 1});
+  EXPECT_TRUE(RunUntil([&] { return game->flow->helpScreen->isCurrent(); }));
+  game->flow->helpScreen->PopUntilRemoved();
+  ASSERT_TRUE(WaitForTask());
+  Pick(Right());
+  EXPECT_EQ(logic().sectorIndex(), 1);
+}
+
 TEST_F(LetterQuestTest, EveryLetterIsReachedAtEveryLevelAndNoBumpIsAMistake) {
   int bumps = 0;
   for (int seed = 0; seed < 50; ++seed) {

@@ -23,22 +23,22 @@ LetterQuestTouchControl::LetterQuestTouchControl() {
 
 // A finger may come down while the frog is still on its way; only its release needs the ground.
 void LetterQuestTouchControl::OnFrame() {
-  const Pointer& finger = Pointers::Current().primary();
   if (!_isEnabled || Time::scale() == 0) return EndPull();
-  if (finger.wentDown()) {
-    _isPulling = finger.position.y <= touchHeight * View::Current().pixels.y;
+  Pointer& latest = Pointers::Current().latest();
+  if (latest.wentDown() && latest.position.y <= touchHeight * View::Current().pixels.y) {
+    _finger = latest;
     _restingPlace.reset();
+    onTouchInputDown();
   }
-  if (!_isPulling) return;
+  if (!_finger) return;
   player->isAiming = true;
-  onTouchInputDown();
-  if (finger.isDown()) return;
-  if (isTongueOut()) Release(finger);
+  if (_finger->isDown()) return;
+  if (isTongueOut()) Release();
   EndPull();
 }
 
 void LetterQuestTouchControl::OnLettersComeUp() {
-  if (_isPulling) _restingPlace = Pointers::Current().primary().position;
+  if (_finger) _restingPlace = _finger->position;
 }
 
 Vec2 LetterQuestTouchControl::PullTo(Vec2 finger) const {
@@ -46,17 +46,17 @@ Vec2 LetterQuestTouchControl::PullTo(Vec2 finger) const {
   return offset * (maxArrowMagnitude / std::max(Length(offset), maxArrowMagnitude));
 }
 
-void LetterQuestTouchControl::Release(const Pointer& finger) {
+void LetterQuestTouchControl::Release() {
   const float slightest = View::Current().pixelsPerUnit() / 2;
-  const Vec2 place = finger.worldPosition().xy(), pull = PullTo(place);
-  if (!_restingPlace || Length(finger.position - *_restingPlace) > slightest) player->AimAt(place);
+  const Vec2 place = _finger->worldPosition().xy(), pull = PullTo(place);
+  if (!_restingPlace || Length(_finger->position - *_restingPlace) > slightest) player->AimAt(place);
   player->Move(player->middle() + pull);
   if (pull.y > 0) player->StartJump(pull.y / maxArrowMagnitude);
   if (pull.y < 0) player->GetCharacterController().PlatformDrop(.2f);
 }
 
 void LetterQuestTouchControl::EndPull() {
-  if (!std::exchange(_isPulling, false)) return;
+  if (!std::exchange(_finger, {})) return;
   player->isAiming = false;
   onTouchInputUp();
 }
@@ -65,7 +65,7 @@ void LetterQuestTouchControl::OnLateFrame() {
   constexpr int pieces = 16;
   _tongue->SetActive(isTongueOut());
   if (!_tongue->activeSelf()) return;
-  const Vec2 pull = PullTo(Pointers::Current().primary().worldPosition().xy());
+  const Vec2 pull = PullTo(_finger->worldPosition().xy());
   const float side = pull.x < 0 ? -1 : 1;
   const Vec2 mouth = player->middle() + Vec2{.32f * side, .1f}, way = player->middle() + pull - mouth;
   player->Face(side);

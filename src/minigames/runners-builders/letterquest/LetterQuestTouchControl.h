@@ -6,8 +6,8 @@
 
 namespace Tandrel::LetterQuest {
 
-/// The frog's tongue follows the finger, and when that lets go the frog hops after it. Add the control before
-/// the player, so that a hop begins in the frame of the release.
+/// The frog's tongue follows the finger that came down last, and when that lets go the frog hops after it.
+/// Add the control before the player, so that a hop begins in the frame of the release.
 class LetterQuestTouchControl : public Component {
  public:
   LetterQuestTouchControl();
@@ -16,27 +16,27 @@ class LetterQuestTouchControl : public Component {
   float touchHeight = .82f;  ///< The share of the screen in which a pull may begin: all below the buttons.
   float maxArrowMagnitude = 8;
 
-  /// In each frame of a pull, and once at its end.
-  Event<> onTouchInputDown, onTouchInputUp;
+  Event<> onTouchInputDown, onTouchInputUp;  ///< At the start of a pull, and at its end.
 
   /// It is off at first.
   void SetEnabled(bool isEnabled) { _isEnabled = isEnabled; }
   /// A finger that is down by then chooses none of the new letters unless it moves.
   void OnLettersComeUp();
   /// Whether the tongue is out: the frog waits for the finger to let go.
-  bool isTongueOut() const { return _isPulling && player->isGrounded() && !player->isTravelling(); }
+  bool isTongueOut() const { return _finger && player->isGrounded() && !player->isTravelling(); }
 
  private:
   void OnFrame() override;
   void OnLateFrame() override;
-  void Release(const Pointer& finger);
+  void Release();
   void EndPull();
   Vec2 PullTo(Vec2 finger) const;
 
+  Ref<Pointer> _finger;               // the one that pulls
   std::optional<Vec2> _restingPlace;  // since before the letters came up
   Ref<SceneObject> _tongue, _tip;
   Ref<Line> _edge, _flesh;
-  bool _isEnabled = false, _isPulling = false;
+  bool _isEnabled = false;
 };
 
 }  // namespace Tandrel::LetterQuest
