@@ -5,12 +5,11 @@ namespace Zelmor {
 void Draggable::OnPointerDown(Pointer& pointer) {
   _pressing.push_back(pointer);
   onPointerDownCallback(pointer);
-  if (!object().activeInHierarchy() || !IsSameAsLastPointer(pointer)) return;
-  if (dragMode == DragMode::Click && isDragging()) {
-    ReleaseDrag();
-  } else {
-    CaptureDrag(pointer);
-  }
+  const bool isTaken = !IsSameAsLastPointer(pointer) && !_pointer->isResting();
+  if (!object().activeInHierarchy() || isTaken) return;
+  const bool isSecondClick = dragMode == DragMode::Click && isDragging();
+  ReleaseDrag();
+  if (!isSecondClick) CaptureDrag(pointer);
 }
 
 void Draggable::OnPointerUp(Pointer& pointer) {

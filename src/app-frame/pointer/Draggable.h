@@ -6,8 +6,8 @@
 
 namespace Zelmor {
 
-/// Lets a finger drag its object. Deactivating the object ends the drag without `onReleaseDrag`; if only the
-/// component is disabled, the release still comes.
+/// Lets a finger drag its object. A second one takes over only from one that rests. Deactivating the object
+/// ends the drag without `onReleaseDrag`; if only the component is disabled, the release still comes.
 class Draggable : public Component, public IPointerHandler {
  public:
   enum class DragMode {

@@ -53,6 +53,15 @@ TEST_F(PointerTest, AFingerCarriesWhatItHolds) {
   EXPECT_EQ(card->Get<SortingGroup>()->order, 3);
   EXPECT_EQ(Heard(), "-");
 
+  first.Press(*card);
+  Run(3);
+  second.Press(*card);
+  second.MoveTo({2, 1});
+  first.Release();
+  EXPECT_EQ(PlaceOf(*card), Vec2(2, 1)) << "A thumb that only lies there doesn't keep it";
+  second.Release();
+  EXPECT_EQ(Heard(), "+-+-");
+
   card->dragMode = Draggable::DragMode::Click;
   first.Press(*card);
   first.Release();

@@ -106,7 +106,7 @@ void LumaglyphBuilderGameLogic::OnFrame() {
 }
 
 void LumaglyphBuilderGameLogic::OnGrabPiece(const LumaglyphBuilderPiece& piece) {
-  _inputStruggleDetector->HoldForInput();
+  _inputStruggleDetector->Restart();  // a piece that stays in the hand brings help too
   AudioChannel::Play(_audio->pickup);
   if (_turn->isOpen()) _audio->SayAside({SoundOf(piece.gpc.phoneme)});
 }

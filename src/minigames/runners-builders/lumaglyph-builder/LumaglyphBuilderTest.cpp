@@ -169,6 +169,11 @@ TEST_F(LumaglyphBuilderTest, OnlyADropOnAWrongSlotOfThePiecesKindIsAMistake) {
   Drag(plank, PlaceOf(*first) + Vec2{0, first->size().y / 2 + .3f});
   Run(.5f);
   EXPECT_EQ(Hull(), "s__");
+
+  WaitForPieces();
+  Finger().Press(PlaceOf(*swimmer));
+  EXPECT_TRUE(RunUntil([&] { return game->flow->helpScreen->isCurrent(); }))
+      << "Who holds on to it may be stuck";
   EXPECT_EQ(Finish().totalErrorCount, 1);
 }
 

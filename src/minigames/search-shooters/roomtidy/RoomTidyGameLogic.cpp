@@ -71,7 +71,7 @@ void RoomTidyGameLogic::OnGrabMatchable(Ref<RoomTidyMatchable> matchable) {
   if (matchable->mistakes > 0) clips.push_back(SoundOf(word.gPCText[0].phoneme));
   _audio->StopAside();
   if (!clips.empty()) AudioChannel::PlayInARow(_audio->runtimeVOX(), clips);
-  _inputStruggleDetector->HoldForInput();  // after the voice, since praise that is cut off restarts the count
+  _inputStruggleDetector->Restart();  // a thing that stays in the hand brings help too
 
   matchable->isAnswerShown = showsEveryAnswer || matchable->mistakes >= 2;
   UpdateHunger();

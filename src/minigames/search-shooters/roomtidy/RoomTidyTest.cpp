@@ -108,6 +108,9 @@ TEST_F(RoomTidyTest, AThingStaysWhereItIsLeftUntilAWrongChestSendsItHome) {
   WaitForThing();
   EXPECT_TRUE(isAt(home));
 
+  Lift();
+  EXPECT_TRUE(RunUntil([&] { return game->flow->helpScreen->isCurrent(); }))
+      << "Who holds on to it may be stuck";
   const auto stats = Finish();
   EXPECT_EQ(std::pair(stats.totalCorrectCount, stats.totalErrorCount), std::pair(0, 1));
 }
