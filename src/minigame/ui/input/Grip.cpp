@@ -11,7 +11,8 @@ void Grip::TakeRestingFinger() {
 }
 
 void Grip::OnPointerDown(Pointer& pointer) {
-  if (_pointer) return;
+  if (_pointer == pointer || (_pointer && !_pointer->isResting())) return;
+  CutOff();
   _resting = pointer;
   if (!IsInteractable()) return;
   _pointer = pointer;

@@ -6,13 +6,14 @@
 
 namespace Tandrel {
 
-/// Something that one finger holds at a time. Each hold ends once: with `onUp` or with `onCutOff`.
+/// Something that one finger holds at a time. Each hold ends once: with `onUp` or with `onCutOff`. A second
+/// finger changes nothing, unless the first one is only resting there.
 class Grip : public Component, public IPointerHandler, public ICanvasGroupListener {
  public:
   Event<Pointer&> onDown, onUp;
   Event<Pointer&> onMoved;  ///< Raised in each frame in which the finger moves, also outside this object.
-  /// The hold has ended with the finger still down: the grip was made non-interactable or switched off, or
-  /// the app lost the focus.
+  /// The hold has ended with the finger still down: the grip was made non-interactable or switched off,
+  /// another finger has taken over, or the app lost the focus.
   Event<Pointer&> onCutOff;
 
   /// The finger that holds the grip, or nothing.
@@ -21,6 +22,8 @@ class Grip : public Component, public IPointerHandler, public ICanvasGroupListen
   bool IsInteractable() const { return Engine::IsInteractable(object()); }
   /// Ends the hold with `onCutOff`; the finger has to press again.
   void CutOff();
+  /// When the finger that is still down came, in real time; 0 if there is none.
+  double restingSince() const { return _resting ? _resting->downTime() : 0; }
   /// Counts a finger that is still down as a new press, if it came while the grip was not interactable or was
   /// cut off.
   void TakeRestingFinger();

@@ -264,6 +264,34 @@ TEST_F(InputTest, OnePlayerKeepsOneSideAndTwoKeepBoth) {
   EXPECT_EQ(sides(), "R");
 }
 
+TEST_F(InputTest, AThumbThatLiesOnADiskLeavesThePlayToTheOtherHand) {
+  const auto play = [&](const DiskUI& disk) {
+    second.Press(disk);
+    Run(.3f);
+    second.MoveTo({0, 0});
+    EXPECT_TRUE(isAiming());
+    second.Release();
+  };
+  for (const Ref<DiskUI>& lainOn : {left, right}) {
+    GoTo(flow->roundStart);
+    GoTo(flow->gameStart);
+    finger.Press(*lainOn);
+    Run(3);
+    searches.clear();
+    play(*right);
+    play(*right);
+    EXPECT_EQ(searches.size(), 2u);
+    EXPECT_EQ(disks->disks(), std::vector{right});
+    finger.Release();
+  }
+}
+
+TEST_F(InputTest, TheShownRingTakesNoPressFromTheDiskUnderIt) {
+  lollipop->AimAt(right->object().position());
+  finger.Press(*right);
+  EXPECT_EQ(Heard(), "down ");
+}
+
 TEST_F(InputTest, InputOpensAndClosesWithTheFlow) {
   const auto state = [&] {
     Run(.1f);

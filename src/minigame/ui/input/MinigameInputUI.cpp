@@ -1,5 +1,6 @@
 #include "minigame/ui/input/MinigameInputUI.h"
 
+#include "engine/ui/Image.h"
 #include "minigame/ui/screens/MinigameRoundEndUI.h"
 
 namespace Tandrel {
@@ -48,7 +49,7 @@ void MinigameInputUI::OnInterrupted(bool isInterrupted) {
 
 template <class Input>
 void MinigameAmbidextrousInputUI<Input>::SetOrientation(InputOrientation value, bool disableOtherInput) {
-  if (value == _orientation && _orientatedInput) return;
+  if (value == _orientation && _orientatedInput && !disableOtherInput) return;
   _orientation = value;
   if (!orientationLookup.contains(value)) return Log::Error("Input for the orientation not set!");
   _orientatedInput = orientationLookup[value];
@@ -58,12 +59,9 @@ void MinigameAmbidextrousInputUI<Input>::SetOrientation(InputOrientation value, 
 
 template <class Input>
 void MinigameAmbidextrousInputUI<Input>::SetAmbidextrousMode() {
-  if (std::exchange(_isSetAmbidextrous, true)) return;
+  if (std::exchange(_isAmbidextrous, true)) return;
   const Input& reference = *orientationLookup.at(InputOrientation::Left);
-  for (const auto& [side, input] : orientationLookup) {
-    CopyAppearance(reference, input);
-    Offer(side, input);
-  }
+  for (const auto& [side, input] : orientationLookup) CopyAppearance(reference, input);
 }
 
 template <class Input>
@@ -72,7 +70,7 @@ void MinigameAmbidextrousInputUI<Input>::Revert() {
   onRevert();
   onRevert.Clear();
   _orientatedInput = nullptr;
-  _isSetAmbidextrous = false;
+  _isAmbidextrous = false;
 }
 
 template class MinigameAmbidextrousInputUI<DiskUI>;
@@ -88,10 +86,10 @@ MinigameInputDiskUI::MinigameInputDiskUI(const std::string& picture, const Butto
   for (const auto& [side, disk] : orientationLookup) {
     disk->rect().pivot = {.5f, .5f};
     disk->isMirrored(side == InputOrientation::Left);
-    disk->onDown += {this, [this](Pointer& finger) { onDown(finger); }};
+    disk->onDown += {this, [this, side](Pointer& finger) { OnDiskDown(side, finger); }};
     disk->onMoved += {this, [this](Pointer& finger) { onMoved(finger); }};
     disk->onExecute += {this, [this](Pointer& finger) { onExecute(finger); }};
-    disk->onUp += {this, [this](Pointer& finger) { onUp(finger); }};
+    disk->onUp += {this, [this, side](Pointer& finger) { OnDiskUp(side, finger); }};
     disk->onCutOff += {this, [this](Pointer& finger) { onCutOff(finger); }};
   }
 }
@@ -104,8 +102,11 @@ std::vector<Ref<DiskUI>> MinigameInputDiskUI::disks() const {
   return present;
 }
 
+// The finger that came last is taken last, since a single player who has one on each disk means that one.
 void MinigameInputDiskUI::TakeRestingFingers() {
-  for (const auto& [side, disk] : orientationLookup) disk->TakeRestingFinger();
+  std::vector<Ref<DiskUI>> taken = disks();
+  std::ranges::sort(taken, {}, &DiskUI::restingSince);
+  for (const Ref<DiskUI>& disk : taken) disk->TakeRestingFinger();
 }
 
 void MinigameInputDiskUI::CopyAppearance(const DiskUI& reference, const Ref<DiskUI>& disk) {
@@ -113,12 +114,19 @@ void MinigameInputDiskUI::CopyAppearance(const DiskUI& reference, const Ref<Disk
   disk->sprite(reference.sprite());
 }
 
-void MinigameInputDiskUI::Offer(InputOrientation side, const Ref<DiskUI>& disk) {
-  if (shouldBeAmbidextrous) return;
-  const Subscription choice = disk->onDown.Add({this, [=, this] {
-                                                  if (!orientatedInput()) SetOrientation(side, true);
-                                                }});
-  onRevert += [choice] { choice->Remove(); };
+void MinigameInputDiskUI::OnDiskDown(InputOrientation side, Pointer& finger) {
+  if (mayChooseHand()) {
+    for (const auto& [other, disk] : orientationLookup) {
+      if (other != side) disk->CutOff();
+    }
+    SetOrientation(side);
+  }
+  onDown(finger);
+}
+
+void MinigameInputDiskUI::OnDiskUp(InputOrientation side, Pointer& finger) {
+  if (mayChooseHand() && !finger.isResting()) SetOrientation(side, true);
+  onUp(finger);
 }
 
 MinigameInputLollipopUI::MinigameInputLollipopUI(float ring, float lean) : MinigameAmbidextrousInputUI(2) {
@@ -126,6 +134,7 @@ MinigameInputLollipopUI::MinigameInputLollipopUI(float ring, float lean) : Minig
     const Ref<LollipopUI> lollipop = orientationLookup[side] = At(Centre).Add<LollipopUI>(ring);
     lollipop->reticleAngle(side == InputOrientation::Left ? -lean : lean);
     lollipop->MoveOffscreen();
+    for (const Ref<Image>& part : lollipop->GetAllBelow<Image>()) part->takesTouch = false;
   }
 }
 

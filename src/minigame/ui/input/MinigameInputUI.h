@@ -55,17 +55,19 @@ class MinigameAmbidextrousInputUI : public MinigameInputUI {
 
  protected:
   using MinigameInputUI::MinigameInputUI;
+  bool isAmbidextrous() const { return _isAmbidextrous; }
 
  private:
   virtual void CopyAppearance(const Input& reference, const Ref<Input>& input) = 0;
-  virtual void Offer(InputOrientation, const Ref<Input>&) {}
 
   InputOrientation _orientation = InputOrientation::Left;
   Ref<Input> _orientatedInput;
-  bool _isSetAmbidextrous = false;
+  bool _isAmbidextrous = false;
 };
 
-/// A disk in each lower corner. The picture is drawn for a right hand, and mirrored for the left.
+/// A disk in each lower corner. The picture is drawn for a right hand, and mirrored for the left. A single
+/// player may press either until a finger has played with one; a thumb that only lies on a disk chooses no
+/// hand.
 class MinigameInputDiskUI : public MinigameAmbidextrousInputUI<DiskUI> {
  public:
   explicit MinigameInputDiskUI(const std::string& picture, const ButtonStyle& style = Theme::action);
@@ -82,7 +84,9 @@ class MinigameInputDiskUI : public MinigameAmbidextrousInputUI<DiskUI> {
 
  private:
   void CopyAppearance(const DiskUI& reference, const Ref<DiskUI>& disk) override;
-  void Offer(InputOrientation side, const Ref<DiskUI>& disk) override;
+  bool mayChooseHand() const { return isAmbidextrous() && !shouldBeAmbidextrous; }
+  void OnDiskDown(InputOrientation side, Pointer& finger);
+  void OnDiskUp(InputOrientation side, Pointer& finger);
 };
 
 /// A lollipop for each hand, out of sight until a `DiskMechanic` brings it.
