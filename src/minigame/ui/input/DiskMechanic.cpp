@@ -25,9 +25,10 @@ void DiskMechanic::OnDisableModule() {
 void DiskMechanic::OnFrame() {
   for (const Pair& pair : std::vector(_pairs)) {
     if (!_aiming.contains(pair.side)) continue;
-    pair.lollipop->MoveTo(pair.disk->pointer()->worldPosition());
+    const Pointer& finger = *pair.disk->pointer();
+    pair.lollipop->MoveTo(finger.worldPosition());
     OnAim(*pair.lollipop, pair.side);
-    Remind(*pair.lollipop);
+    Remind(HasAimed(finger) && IsOnSomething(*pair.lollipop));
   }
 }
 
@@ -35,9 +36,10 @@ bool DiskMechanic::IsOnSomething(const LollipopUI& lollipop) const {
   return !lollipop.hits2D().empty() || !lollipop.hits().empty();
 }
 
-void DiskMechanic::Remind(const LollipopUI& lollipop) {
+bool DiskMechanic::HasAimed(const Pointer& finger) const { return finger.hasSlid() || !_disks->needsSlide; }
+
+void DiskMechanic::Remind(bool isThere) {
   if (!_audio || !_inputStruggleDetector) return;
-  const bool isThere = IsOnSomething(lollipop);
   float& seconds = isThere ? _secondsOnSomething : _secondsOnNothing;
   seconds += Time::delta();
   if (seconds < _inputStruggleDetector->patience()) return;
@@ -55,7 +57,7 @@ void DiskMechanic::Grab(const Pair& pair, Pointer& finger) {
 void DiskMechanic::End(const Pair& pair, Pointer& finger, bool isRelease) {
   if (!_aiming.erase(pair.side)) return;
   Guard("DiskMechanic", [&] {
-    if (!isRelease) return OnCancel(*pair.lollipop, pair.side);
+    if (!isRelease || !HasAimed(finger)) return OnCancel(*pair.lollipop, pair.side);
     pair.lollipop->MoveTo(finger.worldPosition());
     OnRelease(*pair.lollipop, pair.side);
   });

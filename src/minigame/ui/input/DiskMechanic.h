@@ -26,7 +26,8 @@ class DiskMechanic : public MinigameModule {
   virtual void OnAim(LollipopUI&, InputOrientation) {}
   /// The finger has let go, and the lollipop still stands there.
   virtual void OnRelease(LollipopUI& lollipop, InputOrientation side) = 0;
-  /// Called instead of `OnRelease` when the hold is cut off, as by a pause or the end of the round.
+  /// Called instead of `OnRelease` when the hold is cut off, as by a pause or the end of the round, or ends
+  /// without the slide that the disks need.
   virtual void OnCancel(LollipopUI&, InputOrientation) {}
   /// Whether the finger would reach something if it let go now.
   virtual bool IsOnSomething(const LollipopUI& lollipop) const;
@@ -40,7 +41,8 @@ class DiskMechanic : public MinigameModule {
   void OnFrame() final;
   void Grab(const Pair& pair, Pointer& finger);
   void End(const Pair& pair, Pointer& finger, bool isRelease);
-  void Remind(const LollipopUI& lollipop);
+  bool HasAimed(const Pointer& finger) const;
+  void Remind(bool isThere);
 
   Needs<MinigameInputDiskUI> _disks{*this};
   Needs<MinigameInputLollipopUI> _lollipops{*this};

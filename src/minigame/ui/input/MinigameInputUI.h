@@ -73,6 +73,7 @@ class MinigameInputDiskUI : public MinigameAmbidextrousInputUI<DiskUI> {
   explicit MinigameInputDiskUI(const std::string& picture, const ButtonStyle& style = Theme::action);
 
   bool shouldBeAmbidextrous = false;  ///< When true, a press chooses no hand, and both disks stay.
+  bool needsSlide = false;  ///< When true, a finger that lets go before it has slid has aimed at nothing.
 
   /// The events of both disks.
   Event<Pointer&> onDown, onMoved, onExecute, onUp, onCutOff;

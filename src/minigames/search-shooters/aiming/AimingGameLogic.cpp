@@ -7,8 +7,7 @@
 namespace Tandrel::Aiming {
 
 static constexpr float closeMissRadius = 2.5f;
-static constexpr float shortestSlide = .8f;  // a finger that only rolls on the disk moves less
-static constexpr float longestTap = .5f;     // seconds; a child's tap often outlasts the disk's arming
+static constexpr float longestTap = .5f;  // seconds; a child's tap often outlasts the disk's arming
 
 static Ref<GameTarget> TargetAmong(const std::vector<Ref<SceneObject>>& hits) {
   Ref<GameTarget> first;
@@ -21,10 +20,7 @@ static Ref<GameTarget> TargetAmong(const std::vector<Ref<SceneObject>>& hits) {
 }
 
 void AimingGameLogic::OnEnableModule() {
-  Listen(diskUI->onDown, [this](Pointer& finger) {
-    _heldAt = finger.worldPosition().xy();
-    _heldSince = Time::now();
-  });
+  Listen(diskUI->onDown, [this] { _heldSince = Time::now(); });
   Listen(diskUI->onExecute, &AimingGameLogic::OnDiskUIExecute);
   Listen(diskUI->onUp, &AimingGameLogic::OnDiskUIUp);
   Listen(diskUI->onCutOff, [this] { _isReadyToFire = false; });
@@ -43,8 +39,8 @@ void AimingGameLogic::OnDiskUIExecute(Pointer& finger) {
 }
 
 void AimingGameLogic::OnDiskUIUp(Pointer& finger) {
-  if (!std::exchange(_isReadyToFire, false)) return onFumble();
-  _wasAimed = Length(finger.worldPosition().xy() - _heldAt) > shortestSlide;
+  _wasAimed = finger.hasSlid();
+  if (!std::exchange(_isReadyToFire, false) || (diskUI->needsSlide && !_wasAimed)) return onFumble();
   _wasTapped = !_wasAimed && Time::now() - _heldSince < longestTap;
   _inputCommitmentTracker->CommitInput();
   SetActiveInput(false);

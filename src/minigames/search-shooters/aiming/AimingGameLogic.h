@@ -47,7 +47,6 @@ class AimingGameLogic : public GameLogicController {
   Needs<MinigameInputCommitmentTracker> _inputCommitmentTracker{*this};
   Needs<MinigameVFXPlayer> _vfxPlayer{*this, Optional};
   Ref<GameTarget> _hitTarget;
-  Vec2 _heldAt;
   double _heldSince = 0;
   bool _isReadyToFire = false, _wasAimed = true, _wasTapped = false;
 };

@@ -43,6 +43,10 @@ void RezivurArazideOnboardingController::OnEnableModule() {
     if (std::exchange(_isFirstHold, false)) _talk = StartRoutine(TalkThroughHold());
   });
   Listen(_logic->onDiskUp, [this] { StopRoutine(_talk); });
+  Listen(_logic->onFumble, [this] {
+    StopRoutine(_talk);
+    _isFirstHold = true;  // the next one needs the words again
+  });
   Listen(flow->helpScreen->onVisit, [this] { StopRoutine(_talk); });
 }
 

@@ -30,6 +30,7 @@ void RezivurArazideGameLogic::OnEnableModule() {
   Listen(_adaptiveness->onAdaptivenessValueChanged, &RezivurArazideGameLogic::OnAdaptivenessValueChanged);
   Listen(onDiskExecute, [this] { SetAiming(true); });
   Listen(diskUI->onCutOff, [this] { SetAiming(false); });
+  Listen(onFumble, [this] { SetAiming(false); });
   Listen(onDiskUp, [this] {
     AudioChannel::Play(_audio->missileShoot);
     SetAiming(false);

@@ -61,7 +61,7 @@ static void AddBubbleGun(Builder& game, const Sky& sky) {
     muzzle->points.push_back(
         sky.camera->At({Cockpit::rightHorn * Vec2{side, 1}, sky.camera->focalLength()}).Add("Horn"));
   }
-  game.Add<BubbleMechanic>();
+  game.Add<BubbleMechanic>()->slideReminder = "rezivurarazide.slide.1";
 }
 
 /// Lets the rings look into the sky, and the view follow them by a few degrees.
@@ -100,6 +100,8 @@ static Ref<Minigame> AddRezivurArazide(Scene& scene, const std::string& title) {
   game->Add<MinigameVFXPlayer>();
 
   data->cockpitView = AddAiming(*game, *sky);
+  // Balloons come only while the disk is held, and one may be in the ring of a child who has only looked.
+  game->GetBelow<MinigameInputDiskUI>()->needsSlide = true;
   AddBubbleGun(*game, *sky);
   game->Add<RezivurArazideGameLogic>();
   game->Add<HoldReminder>();

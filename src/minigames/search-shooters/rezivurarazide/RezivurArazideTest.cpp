@@ -131,6 +131,24 @@ TEST_F(RezivurArazideTest, BalloonsComeAndTheViewFollowsTheRingOnlyWhileTheDiskI
   EXPECT_NEAR(camera.forward().x, 0, .003f);
 }
 
+TEST_F(RezivurArazideTest, WhoLetsGoWithoutASlideHasOnlyLooked) {
+  Open("RezivurArazide");
+  WaitForDisk();
+  Hold();
+  RunUntil([&] { return !InView().empty(); });
+  const auto ring = the<MinigameInputLollipopUI>().orientationLookup[hand];
+  const Ref<Balloon> balloon = InView().front();
+  data().targetConveyor->Remove(balloon->Get<ConveyorObject>());
+  const auto isInRing = [&] {
+    balloon->object().position(View::Current().Behind(ring->reticleWorldPosition().xy(), 14));
+    return !ring->hits().empty() && IsSaid("rezivurarazide.slide.1");
+  };
+  EXPECT_TRUE(RunUntil(isInRing));
+  LetGo();
+  const auto stats = Finish();
+  EXPECT_EQ(stats.totalCorrectCount + stats.totalErrorCount, 0);
+}
+
 TEST_F(RezivurArazideTest, ANearMissIsNoErrorAndTheSecondErrorMakesTheRightOneGlow) {
   Open("RezivurArazide");
   int errors = 0;
