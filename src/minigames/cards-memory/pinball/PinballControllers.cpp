@@ -61,7 +61,8 @@ void PinballController<Controller, Logic>::Ask(AudioClips clips) {
 template <class Controller, class Logic>
 void PinballController<Controller, Logic>::OnAsked() {
   logic->pinballCups->SetEnabled(true);
-  _struggleDetector->Restart();  // the time to read begins only now
+  _struggleDetector->wordsToRead = 1;  // the round's words are shown one by one
+  _struggleDetector->Restart();        // the time to read begins only now
 }
 
 template <class Controller, class Logic>
@@ -74,15 +75,16 @@ void PinballController<Controller, Logic>::OnCupHold(PinballCupType cupType) {
 template <class Controller, class Logic>
 void PinballController<Controller, Logic>::OnUnattendedBounce() {
   if (handUI->isShown()) return;
-  ShowTheWay(cupToShow);
+  ShowTheWay(cupToShow, 5);
   logic->audio->SayIfQuiet(logic->audio->keepSliding);
 }
 
 template <class Controller, class Logic>
-void PinballController<Controller, Logic>::ShowTheWay(PinballCupType cupType) {
+void PinballController<Controller, Logic>::ShowTheWay(PinballCupType cupType, int times) {
   const Ref<PinballCup> cup = logic->pinballCups->cup(cupType);
   const Vec3 home = cup->object().position() + Vec3(0, .5f);
-  handUI->ShowDrag(Mark::InWorld(home), Mark::InWorld({home.x / 5, home.y}), 100, 1.8f);
+  handUI->ShowDrag(Mark::InWorld(home), Mark::InWorld({home.x / 5, home.y}), times, 1.8f,
+                   {this, [this] { handUI->Hide(); }});
 }
 
 template <class Logic>

@@ -24,10 +24,10 @@ class PinballController : public Controller {
   void Ask(AudioClips clips);
   virtual void OnAsked();
   virtual void OnCupHold(PinballCupType cupType);
-  /// Shows the slide to a child who only taps a cup, or holds it still.
+  /// Shows the slide to a child who only taps a cup, or holds it still, and again after a while.
   void OnUnattendedBounce();
   /// Lets the hand show how that cup is slid under the pins.
-  void ShowTheWay(PinballCupType cupType);
+  void ShowTheWay(PinballCupType cupType, int times = 100);
 
   Needs<Logic> logic{*this};
   Needs<MinigameHandUI> handUI{*this};

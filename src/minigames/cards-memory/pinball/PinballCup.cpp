@@ -35,9 +35,17 @@ void PinballCup::GoHome() {
   object().position(_home);
 }
 
+// A cup that is held but still at home may lie under the thumb that holds the tablet, so the next finger has
+// it.
 void PinballCup::OnPointerDown(Pointer& pointer) {
+  const Ref<PinballCup> held = GetAbove<PinballMinigameCups>()->held();
+  if (held && held->isAtHome()) held->Drop();
   _earlyFinger = pointer;
-  if (!_isEnabled || GetAbove<PinballMinigameCups>()->held()) return;
+  TakeHold();
+}
+
+void PinballCup::TakeHold() {
+  if (!_isEnabled || !_earlyFinger || GetAbove<PinballMinigameCups>()->held()) return;
   _finger = std::exchange(_earlyFinger, {});
   crab->isHeld = true;
   onCupGrab(cupType);
@@ -49,7 +57,7 @@ void PinballCup::OnPointerUp(Pointer& pointer) {
 }
 
 void PinballCup::OnFrame() {
-  if (_isEnabled && _earlyFinger) OnPointerDown(*_earlyFinger);
+  TakeHold();
   if (!isHeld()) return;
   const float reach = playAreaHorizontalSize / 2;
   object().position({std::clamp(_finger->worldPosition().x, -reach, reach), _playAreaCupPositionY});

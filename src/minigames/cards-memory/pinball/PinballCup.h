@@ -15,8 +15,8 @@ class PinballPlayArea : public Component {
 };
 
 /// One answer, which a finger slides under the ball. Its home is where the scene has put it, and it starts
-/// disabled. A finger that comes down while it is disabled, or while another cup is held, grabs it as soon as
-/// it can, if it stays.
+/// disabled. A finger that comes down while it is disabled, or while another cup is away from its home, grabs
+/// it as soon as it can, if it stays.
 class PinballCup : public Component, public IPointerHandler {
  public:
   explicit PinballCup(PinballCupType type);
@@ -30,7 +30,8 @@ class PinballCup : public Component, public IPointerHandler {
 
   bool isEnabled() const { return _isEnabled; }
   bool isHeld() const { return bool(_finger); }
-  bool isAtHome() const { return Length(object().position() - _home) < 1; }
+  /// Also while a finger holds it there by its side.
+  bool isAtHome() const { return Length(object().position() - _home) < 1.5f; }
   /// Disabling also sends the cup home, without raising `onCupDrop`.
   void SetEnabled(bool value);
   /// Releases the cup as if the finger had been lifted.
@@ -42,6 +43,7 @@ class PinballCup : public Component, public IPointerHandler {
   void OnPointerDown(Pointer& pointer) override;
   void OnPointerUp(Pointer& pointer) override;
   void OnTriggerEnter(Collider& other) override;
+  void TakeHold();
   void GoHome();
 
   Ref<Pointer> _finger, _earlyFinger;

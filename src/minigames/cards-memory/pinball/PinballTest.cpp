@@ -106,15 +106,26 @@ TEST_F(PinballTest, AFingerThatComesEarlyTakesHoldAndOneThatDoesNotSlideIsShownH
   ASSERT_TRUE(WaitForCups());
   EXPECT_TRUE(cup(Cross).isHeld());
   EXPECT_FALSE(IsHandShown());
-  EXPECT_TRUE(RunUntil(IsHandShown, 6));
-  EXPECT_TRUE(logic().audio->keepSliding->isPlaying());
+  for (const float patience : {6, 20}) {
+    EXPECT_TRUE(RunUntil(IsHandShown, patience));
+    EXPECT_TRUE(logic().audio->keepSliding->isPlaying());
+    EXPECT_TRUE(RunUntil([] { return !IsHandShown(); }));
+  }
 
-  Pointers::Current().Press(1, View::Current().ToScreen(cup(Tick).object().position().xy()));
+  const auto press = [](int finger, PinballCupType type) {
+    Pointers::Current().Press(finger, View::Current().ToScreen(cup(type).object().position().xy()));
+  };
+  press(1, Tick);
   Run(.1f);
-  EXPECT_FALSE(cup(Tick).isHeld());
-  LetGo();
+  EXPECT_TRUE(cup(Tick).isHeld() && !cup(Cross).isHeld()) << "A thumb that only lies there holds nothing";
+  Pointers::Current().Move(1, View::Current().ToScreen(Vec2{}));
   Run(.1f);
-  EXPECT_TRUE(cup(Tick).isHeld()) << "The other hand takes over";
+  press(2, Cross);
+  Run(.1f);
+  EXPECT_TRUE(cup(Tick).isHeld()) << "It is being slid";
+  Pointers::Current().Release(1, {});
+  Run(.1f);
+  EXPECT_TRUE(cup(Cross).isHeld()) << "The other hand takes over";
 }
 
 TEST_F(PinballTest, InALessonItShowsWordsOfTheLettersTaughtAndEndsItsStep) {
@@ -173,7 +184,7 @@ TEST_F(PinballTest, TheWordIsSaidAgainAfterHelp) {
   for (const bool hasTakenACrab : {false, true}) {
     ASSERT_TRUE(WaitForCups());
     if (hasTakenACrab) Drop();
-    game->flow->helpScreen->Push();
+    EXPECT_TRUE(RunUntil([&] { return game->flow->helpScreen->isCurrent(); }, 16)) << "One word is soon read";
     Run(1);
     Press("no");
     const Ref<AudioClip> word = the<MinigameTargetGameElement>().targetGameElement()->audio;
