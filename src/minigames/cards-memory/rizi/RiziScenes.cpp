@@ -98,6 +98,7 @@ SCENE(RiziTwoPlayer) {
   for (const auto& paddle : AddField(*game, {-1, 1})->GetAllBelow<RiziPaddle>()) {
     paddle->additionalCeilingHeight = .2f;
   }
+  game->Add<PartnerCall>();
   game->Add<ArrowKeyPlayer>();
   auto data = game->GetBelow<RiziMinigameData>();
   data->eggData.initialSpeed = 4;  // slower, since the two paddles are close together

@@ -282,6 +282,7 @@ TEST_F(RiziTest, TwoPlayersLaunchAndScoreTogether) {
 
   ASSERT_TRUE(WaitForTask());
   Hold(1);
+  EXPECT_TRUE(RunUntil([] { return IsSaid("rizi.twoprompt.1"); })) << "It calls the other child again";
   Hold(0);
   ASSERT_TRUE(Bat([&] { return data().bounceCount == 5; }));
   EXPECT_EQ(score(), 2);

@@ -10,6 +10,15 @@ namespace Tandrel::Rizi {
 constexpr int64_t finger = INT64_MIN;  // a pointer id that no real finger has
 constexpr float speed = 9, slack = .5f, highestFinger = 3.8f;
 
+void PartnerCall::OnPhysicsStep() {
+  constexpr float patience = 8;
+  const bool isPartnerMissing = _logic->isWaitingForPress() && _logic->freeDisks().size() == 1;
+  _secondsWaited = isPartnerMissing ? _secondsWaited + Time::fixedDelta : 0;
+  if (_secondsWaited < patience) return;
+  _secondsWaited = 0;
+  _audio->SayIfQuiet(_audio->prompt);
+}
+
 void ArrowKeyPlayer::OnFrame() {
   const DiskUI& disk = *_diskUI->orientationLookup.at(InputOrientation::Left);
   if (!disk.pointer()) LetGo();  // the hold has been cut off

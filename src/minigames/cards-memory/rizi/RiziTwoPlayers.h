@@ -21,6 +21,16 @@ class RiziMinigameData2P : public RiziMinigameData {
   }
 };
 
+/// Calls the child who has yet to press while the other one waits with a finger on the disk: nobody is idle
+/// then, so no other help would come.
+class PartnerCall : public MinigameModule {
+  void OnPhysicsStep() override;
+
+  Needs<RiziGameLogic> _logic{*this};
+  Needs<RiziAudio> _audio{*this};
+  float _secondsWaited = 0;
+};
+
 /// Lets the left player steer with the arrow keys, by simulating a finger on the left disk: a mouse serves
 /// only one player.
 class ArrowKeyPlayer : public MinigameModule {
