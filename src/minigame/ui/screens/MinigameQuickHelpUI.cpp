@@ -21,7 +21,16 @@ void MinigameQuickHelpUI::Build(Hush& hush) {
 
   _yes->onClicked += {this, &MinigameQuickHelpUI::PlayInstructions};
   _no->onClicked += {flow->helpScreen, &Node::PopUntilRemoved};
-  Speak(Say(FindVoice("screens.help.1"), _puffin));
+  Speak(Offer());
+}
+
+// Nothing but the child's answer ends the screen, so the question must not be missed.
+Routine MinigameQuickHelpUI::Offer() {
+  constexpr double patience = 15;
+  while (true) {
+    co_await Say(FindVoice("screens.help.1"), _puffin);
+    co_await RealSeconds(patience);
+  }
 }
 
 Routine MinigameQuickHelpUI::Explain() {

@@ -19,6 +19,7 @@ class MinigameQuickHelpUI : public MinigameHushUI {
  private:
   void OnEnableModule() override { ShowDuring(flow->helpScreen); }
   void Build(Hush& hush) override;
+  Routine Offer();
   Routine Explain();
 
   Ref<Puffin> _puffin;

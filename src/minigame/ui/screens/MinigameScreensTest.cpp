@@ -251,7 +251,10 @@ TEST_F(MinigameScreensTest, HelpClosesHoweverItsInstructionsEnd) {
     Run(.5f);
     EXPECT_TRUE(game->flow->roundStart->isCurrent());
   }
-  Tap("help", .9f);
+  Tap("help", 8);
+  EXPECT_FALSE(IsSaid("screens.help.1"));
+  EXPECT_TRUE(RunUntil([] { return IsSaid("screens.help.1"); }, 15))
+      << "It asks a child who has missed it again";
   Tap("no", .1f);
   EXPECT_FALSE(AudioChannel::GetVOXAudioSource()->isPlaying());
   EXPECT_TRUE(CanPress("speaker"));
