@@ -3,6 +3,7 @@
 #include "engine/core/MoveTowards.h"
 #include "engine/core/Template.h"
 #include "engine/core/Time.h"
+#include "engine/drawing/View.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "minigame/framework/motion/Movers.h"
@@ -28,22 +29,43 @@ Waypoint::Waypoint(float touchRadius) {
 
 void Waypoint::isEnabled(bool value) {
   _isEnabled = value;
-  if (!value && std::exchange(_finger, nullptr)) routeManager->isDrawingRoute = false;
+  if (value) return;
+  _touches.clear();
+  LetGo();
 }
 
 void Waypoint::OnPointerDown(Pointer& pointer) {
-  if (!_isEnabled || routeManager->isDrawingRoute) return;
+  if (_isEnabled) _touches.push_back({pointer, pointer.position});
+}
+
+void Waypoint::OnPointerUp(Pointer& pointer) {
+  OnFrame();
+  std::erase_if(_touches, [&](const Touch& touch) { return touch.finger == Ref(&pointer); });
+  if (_finger == Ref(&pointer)) LetGo();
+}
+
+void Waypoint::OnFrame() {
+  const float leastMove = distanceBetweenPoints * View::Current().pixelsPerUnit();
+  const auto moved = std::ranges::find_if(_touches, [=](const Touch& touch) {
+    return Length(touch.finger->position - touch.start) >= leastMove;
+  });
+  if (moved != _touches.end()) StartDrawPath(moved->finger);
+  DrawPath();
+}
+
+void Waypoint::StartDrawPath(Ref<Pointer> finger) {
+  std::erase_if(_touches, [&](const Touch& touch) { return touch.finger == finger; });
   ClearPath();
-  _finger = pointer;
+  _finger = finger;
   routeManager->isDrawingRoute = true;
   routeManager->onStartedCreatingRoute();
 }
 
 // Who lets go on an island means its port.
-void Waypoint::OnPointerUp(Pointer& pointer) {
-  if (_finger != Ref(&pointer)) return;
+void Waypoint::LetGo() {
+  if (!_finger) return;
   DrawPath();
-  Vec2 place = Nearest(routeManager->waters, pointer.worldPosition().xy());
+  Vec2 place = Nearest(routeManager->waters, _finger->worldPosition().xy());
   if (const Ref<Island> island = IslandAt(place)) {
     const bool isOpen = island->port->isActiveAndEnabled();
     if (isOpen) DrawTo(island->port->object().position().xy());
@@ -56,7 +78,9 @@ void Waypoint::OnPointerUp(Pointer& pointer) {
 void Waypoint::DrawPath() {
   if (!_finger) return;
   const Vec2 place = Nearest(routeManager->waters, _finger->worldPosition().xy());
-  if (Length(place - lastPoint()) >= distanceBetweenPoints && !IslandAt(place)) DrawTo(place);
+  if (Length(place - lastPoint()) < distanceBetweenPoints || IslandAt(place)) return;
+  DrawTo(place);
+  routeManager->onContinuedCreatingRoute();
 }
 
 /// Leads past the islands on the way, on the side where the screen has more water.

@@ -14,7 +14,8 @@ class RouteManager;
 /// The layer of what a route goes around.
 inline constexpr char landLayer[] = "Land";
 
-/// A place from which a finger draws a part of the route: the ship, or the end of an earlier drawing.
+/// A place from which a finger draws a part of the route: the ship, or the end of an earlier drawing. A
+/// finger that only rests on it draws nothing, and keeps no other one from drawing.
 class Waypoint : public Component, public IPointerHandler {
  public:
   static constexpr float distanceBetweenPoints = 1;
@@ -24,23 +25,31 @@ class Waypoint : public Component, public IPointerHandler {
   Ref<RouteManager> routeManager;
   std::deque<Vec2> pointsQueue;  ///< Those that the ship hasn't reached yet.
 
-  /// Switching it off abandons a drawing; its points stay.
+  /// Switching it off ends a drawing where the finger is.
   void isEnabled(bool value);
   const Ref<Waypoint>& nextWaypoint() const { return _nextWaypoint; }
   /// Takes away what was drawn from here, and all that follows it.
   void ClearPath();
 
  private:
+  struct Touch {
+    Ref<Pointer> finger;
+    Vec2 start;  ///< On the screen, which may move over the sea while the finger rests.
+  };
+
   void OnPointerDown(Pointer& pointer) override;
   void OnPointerUp(Pointer& pointer) override;
-  void OnFrame() override { DrawPath(); }
+  void OnFrame() override;
+  void StartDrawPath(Ref<Pointer> finger);
   void DrawPath();
   void DrawTo(Vec2 place);
+  void LetGo();
   void EndDrawPath(Vec2 place);
   Vec2 lastPoint() const { return pointsQueue.empty() ? object().position().xy() : pointsQueue.back(); }
 
   Ref<Waypoint> _nextWaypoint;
-  Ref<Pointer> _finger;  // while it draws
+  std::vector<Touch> _touches;  // by fingers that haven't moved away yet
+  Ref<Pointer> _finger;         // while it draws
   bool _isEnabled = true;
 };
 
@@ -52,7 +61,7 @@ class RouteManager : public Component {
   Rect waters;                ///< No point lies outside.
   bool isDrawingRoute = false;
 
-  Event<> onStartedCreatingRoute, onStoppedCreatingRoute;
+  Event<> onStartedCreatingRoute, onContinuedCreatingRoute, onStoppedCreatingRoute;
 
   void EnableDrawingRoute() { AllowDrawing(true); }
   void DisableDrawingRoute() { AllowDrawing(false); }

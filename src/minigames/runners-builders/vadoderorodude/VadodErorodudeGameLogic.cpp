@@ -2,6 +2,7 @@
 
 #include "app-frame/audio/AudioChannel.h"
 #include "engine/core/Log.h"
+#include "engine/core/Time.h"
 #include "engine/drawing/View.h"
 #include "foundation/movement/Gestures.h"
 
@@ -10,6 +11,8 @@ namespace Tandrel::VadodErorodude {
 using Logic = VadodErorodudeGameLogic;
 
 static constexpr float secondsUntilCovered = .6f, secondsInvulnerable = 2;
+/// A finger that bounces presses once more within that time.
+static constexpr double secondsOfBouncing = .5;
 static constexpr int piecesKeptBehind = 3;
 /// Of a route, from the archipelago's middle. Any further, the ship could end up under the sail button, where
 /// no finger can draw from it.
@@ -22,12 +25,11 @@ void Logic::OnEnableModule() {
   Listen(ship->routeNavigator->onStoppedMoving, &Logic::OnShipStoppedSailing);
   Listen(ship->onShipDocked, &Logic::OnShipDocked);
   Listen(ship->onShipCollided, &Logic::OnShipCollided);
-  Listen(routeManager->onStartedCreatingRoute, [this] {
-    _inputStruggleDetector->HoldForInput();
-    _routePointer->StopMoving();
-  });
+  Listen(routeManager->onStartedCreatingRoute, [this] { _routePointer->StopMoving(); });
+  Listen(routeManager->onContinuedCreatingRoute, [this] { _inputStruggleDetector->Restart(); });
   Listen(routeManager->onStoppedCreatingRoute, [this] {
     _inputStruggleDetector->Restart();
+    NoteTouch();
     if (!routeManager->TryPeekNextPoint()) return;
     AudioChannel::Play(_audio->buoy);
     Gestures::Swell(_navigationUI->sailButton->object(), .6f, .15f);
@@ -49,15 +51,35 @@ void Logic::OnEnableModule() {
 }
 
 void Logic::ListenToScreens() {
-  Listen(_navigationUI->sailButton->onClicked, &Logic::OnSailButtonPressed);
-  Listen(_navigationUI->stopButton->onClicked, &Logic::OnPauseButtonPressed);
-  Listen(_navigationUI->shipPointer->onPointerClicked, [this] { LookAt(ship->object().position().x); });
+  ListenToButton(_navigationUI->sailButton, &Logic::OnSailButtonPressed);
+  ListenToButton(_navigationUI->stopButton, &Logic::OnPauseButtonPressed);
+  Listen(_navigationUI->onShowCallback, &Logic::NoteTouch);
+  Listen(_navigationUI->shipPointer->onPointerClicked, [this] {
+    if (!IsBounce()) LookAt(ship->object().position().x);
+  });
   Listen(_navigationUI->targetPointer->onPointerClicked, [this] {
+    if (IsBounce()) return;
     LookAt(archipelago()->correctIsland()->object().position().x);
     _lifecycle->MarkAnswerShown();
   });
   Listen(_visualPromptUI->onNextButtonClicked, &Logic::OnPromptUINextButtonClicked);
   Listen(_postObstacleHitScreen->onNext, &Logic::HidePostObstacleHitScreen);
+}
+
+// The two buttons take turns in one place, where a finger that bounces would press them both.
+void Logic::ListenToButton(const Ref<Button>& button, void (Logic::*command)()) {
+  Listen(button->onClicked, [=, this] {
+    const double now = Time::now();
+    if (now - std::exchange(_lastPress, now) >= secondsOfBouncing) (this->*command)();
+  });
+}
+
+void Logic::NoteTouch() { _lastTouch = Time::now(); }
+
+bool Logic::IsBounce() {
+  const bool isBounce = Time::now() - _lastTouch < secondsOfBouncing;
+  NoteTouch();
+  return isBounce;
 }
 
 bool Logic::SetupRound(const RoundElements& roundElements) {
@@ -209,6 +231,7 @@ void Logic::OnShipCollided() {
 }
 
 void Logic::HidePostObstacleHitScreen() {
+  NoteTouch();
   _postObstacleHitScreen->Hide();
   archipelago()->MoveObstacles(true);
   ship->EnableVulnerabilityOnDelay(secondsInvulnerable);
@@ -216,7 +239,7 @@ void Logic::HidePostObstacleHitScreen() {
 }
 
 void Logic::OnIslandSelected(GameElementRef gameElement) {
-  if (!_navigationUI->isShown()) return;
+  if (IsBounce() || !_navigationUI->isShown()) return;
   _isIslandShown = true;
   _visualPromptUI->gameElement(std::move(gameElement));
   _visualPromptUI->Show();

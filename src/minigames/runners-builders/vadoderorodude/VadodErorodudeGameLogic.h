@@ -48,6 +48,11 @@ class VadodErorodudeGameLogic : public MinigameModule {
  private:
   void OnEnableModule() override;
   void ListenToScreens();
+  void ListenToButton(const Ref<Button>& button, void (VadodErorodudeGameLogic::*command)());
+  void NoteTouch();
+  /// Whether an island or a pointer is tapped by a finger that has just drawn a line or closed a screen
+  /// there.
+  bool IsBounce();
   void OnSailButtonPressed();
   void OnPauseButtonPressed();
   void OnShipStoppedSailing();
@@ -70,6 +75,7 @@ class VadodErorodudeGameLogic : public MinigameModule {
   Needs<VadodErorodudeAudio> _audio{*this};
   Ref<Archipelago> _curRoundArchipelago;
   int _currentRoundIndex = -1, _mistakes = 0;
+  double _lastPress = -1, _lastTouch = -1;
   bool _wasShipMovingWhenPaused = false, _wasNavigationAllowed = false, _isIslandShown = false;
 };
 

@@ -235,6 +235,40 @@ TEST_F(IslandHopTest, ARoutePassesLandGoesOnFromItsEndAndIsReplacedFromTheShip) 
   EXPECT_EQ(route.routePoints().back(), PortOf(islands()[0]));
 }
 
+TEST_F(IslandHopTest, FingersThatRestBounceOrNeverLetGoChangeNothing) {
+  for (const Tutorial tutorial : {WithoutTutorial, WithTutorial}) {
+    Open("VadodErorodude", tutorial);
+    int right = 0;
+    logic().onCorrectEvent += [&] { ++right; };
+    ASSERT_TRUE(WaitForHelm());
+    Finger resting(1), drawing(2);
+    resting.Press(shipPlace());
+    drawing.Press(shipPlace());
+    drawing.MoveTo(shipPlace() + Vec2(2, 0));
+    drawing.MoveTo(islands()[0]->object().position().xy());
+    EXPECT_TRUE(RunUntil([&] { return game->flow->helpScreen->isOnStack() || IsSaid("vadod.sail.1"); }));
+    game->flow->helpScreen->PopUntilRemoved();
+    Run(1);  // the word is said again
+    ASSERT_TRUE(WaitForHelm());
+
+    const Vec2 sail = Pointers::MiddleOf(*navigation().sailButton);
+    for (int tap = 0; tap < 2; ++tap) {
+      Pointers::Tap(sail);
+      Run(.2f);
+    }
+    EXPECT_TRUE(RunUntil([&] { return right == 1; }));
+    resting.Release();
+    drawing.Release();
+  }
+
+  Open("VadodErorodude");
+  ASSERT_TRUE(WaitForHelm());
+  const Vec2 island = islands()[1]->object().position().xy();
+  Draw({island});
+  Pointers::Tap(island);
+  EXPECT_FALSE(the<MinigameVisualPromptUI>().isShown());
+}
+
 TEST_F(IslandHopTest, NothingCanBeDrawnBehindAScreen) {
   const auto draws = [&] {
     Draw({shipPlace() + Vec2(4, 0)});
