@@ -61,14 +61,20 @@ void Waypoint::StartDrawPath(Ref<Pointer> finger) {
   routeManager->onStartedCreatingRoute();
 }
 
-// Who lets go on an island means its port.
+// Who lets go on an island means its port. Who lets go just short of the next islands means them: from
+// further on they are all in view, with none under a button.
 void Waypoint::LetGo() {
+  constexpr float shortOfCheckpoint = 4;
   if (!_finger) return;
   DrawPath();
   Vec2 place = Nearest(routeManager->waters, _finger->worldPosition().xy());
+  const float left = routeManager->checkpoint.x - place.x;
   if (const Ref<Island> island = IslandAt(place)) {
     const bool isOpen = island->port->isActiveAndEnabled();
     if (isOpen) DrawTo(island->port->object().position().xy());
+    place = lastPoint();
+  } else if (!pointsQueue.empty() && left > 0 && left < shortOfCheckpoint) {
+    DrawTo(routeManager->checkpoint);
     place = lastPoint();
   }
   EndDrawPath(place);

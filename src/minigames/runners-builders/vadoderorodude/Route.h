@@ -59,6 +59,7 @@ class RouteManager : public Component {
   Ref<Waypoint> rootWaypoint;
   Ref<Waypoint> waypointEnd;  ///< The template of what stands at the end of each drawing.
   Rect waters;                ///< No point lies outside.
+  Vec2 checkpoint;            ///< A drawing that ends a little short of it goes on to it.
   bool isDrawingRoute = false;
 
   Event<> onStartedCreatingRoute, onContinuedCreatingRoute, onStoppedCreatingRoute;

@@ -106,6 +106,7 @@ bool Logic::SetupRound(const RoundElements& roundElements) {
   cameraFollower->clamp.max.x = middle - viewAhead;
   routeManager->waters.min.x = std::max(middle - Archipelago::size.x, 0.f) - viewAhead;
   routeManager->waters.max.x = middle + furthestRight;
+  routeManager->checkpoint = archipelago()->checkpoint();
   return true;
 }
 

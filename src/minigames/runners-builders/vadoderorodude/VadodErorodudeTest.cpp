@@ -203,6 +203,7 @@ TEST_F(IslandHopTest, OnlyAnIslandThatWasMeantIsAnAnswer) {
       ASSERT_TRUE(WaitForHelm());
     }
     EXPECT_FALSE(arrow->isShown());
+    EXPECT_GT(shipPlace().x, logic().archipelago()->checkpoint().x - 1.1f) << "a button may hide an island";
     Draw({PortOf(islands()[0])});  // straight on, whatever shore is in the way
     Sail();
     EXPECT_TRUE(RunUntil([&] { return game->flow->roundEnd->isOnStack() || !navigation().isShown(); }, 1));
