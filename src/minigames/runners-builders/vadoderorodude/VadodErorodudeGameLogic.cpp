@@ -96,7 +96,7 @@ bool Logic::SetupRound(const RoundElements& roundElements) {
   archipelago()->ToggleMovingObstacles(_complexity->index() >= MinigameComplexity::Crazy);
   archipelago()->onIslandSelected += {this, &Logic::OnIslandSelected};
   _navigationUI->targetPointer->targetTransform = archipelago()->correctIsland()->object();
-  _mistakes = 0;
+  _mistakes = _bumps = 0;
   if (_currentRoundIndex > piecesKeptBehind)
     levelGenerator2D->GetPiece(_currentRoundIndex - piecesKeptBehind)->object().Destroy();
 
@@ -209,12 +209,13 @@ void Logic::OnShipDocked(GameElementRef gameElement) {
 }
 
 void Logic::ShowTheWay() {
-  if (_mistakes < 2) return;
+  if (std::max(_mistakes, _bumps) < 2) return;
   _routePointer->StartMoving(correctIslandPortTransform());
   _lifecycle->MarkAnswerShown();
 }
 
 void Logic::OnShipCollided() {
+  ++_bumps;
   OnPromptUINextButtonClicked();
   ship->isHeld = true;
   ship->routeNavigator->StopMoving();
@@ -237,6 +238,7 @@ void Logic::HidePostObstacleHitScreen() {
   archipelago()->MoveObstacles(true);
   ship->EnableVulnerabilityOnDelay(secondsInvulnerable);
   _inputStruggleDetector->Restart();
+  ShowTheWay();
 }
 
 void Logic::OnIslandSelected(GameElementRef gameElement) {

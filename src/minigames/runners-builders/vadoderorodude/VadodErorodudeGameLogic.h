@@ -42,7 +42,7 @@ class VadodErorodudeGameLogic : public MinigameModule {
   // Around a prompt.
   void PauseMovements();
   void ResumeMovements();
-  /// After the second wrong port a hand shows the way, which earns nothing.
+  /// After the second wrong port or bump of a round a hand shows the way, which earns nothing.
   void ShowTheWay();
 
  private:
@@ -74,7 +74,7 @@ class VadodErorodudeGameLogic : public MinigameModule {
   Needs<RoutePointer> _routePointer{*this};
   Needs<VadodErorodudeAudio> _audio{*this};
   Ref<Archipelago> _curRoundArchipelago;
-  int _currentRoundIndex = -1, _mistakes = 0;
+  int _currentRoundIndex = -1, _mistakes = 0, _bumps = 0;
   double _lastPress = -1, _lastTouch = -1;
   bool _wasShipMovingWhenPaused = false, _wasNavigationAllowed = false, _isIslandShown = false;
 };

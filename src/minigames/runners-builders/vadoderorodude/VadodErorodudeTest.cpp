@@ -329,16 +329,19 @@ TEST_F(IslandHopTest, OnlyAShipThatTheChildStopsInAPortHasDocked) {
   EXPECT_EQ(dockings, 1);
 }
 
-TEST_F(IslandHopTest, ABumpIsNoMistakeAndAnIslandShowsItsWord) {
+TEST_F(IslandHopTest, ABumpIsNoMistakeTheSecondShowsTheWayAndAnIslandShowsItsWord) {
   OpenAt("VadodErorodude", MinigameComplexity::Tricky);
   ASSERT_TRUE(WaitForHelm());
   const Vec2 rock = logic().archipelago()->GetBelow<Obstacle>()->object().position().xy();
-  Draw({{rock.x - 1.5f, 0}, rock});
-  Sail();
-  Run(1);
-  EXPECT_EQ(shipPlace(), logic().archipelago()->checkpoint());
-  Press("Sail on");
-  Run(1);
+  for (const bool isSecond : {false, true}) {
+    Draw({{rock.x - 1.5f, 0}, rock});
+    Sail();
+    Run(1);
+    EXPECT_EQ(shipPlace(), logic().archipelago()->checkpoint());
+    Press("Sail on");
+    Run(2.1f);
+    EXPECT_EQ(IsHandShown(), isSecond);
+  }
 
   Pointers::Tap(*islands()[1]);
   EXPECT_TRUE(the<MinigameVisualPromptUI>().isShown());
