@@ -16,7 +16,8 @@ class RabbitRunAudio : public MinigameAudio {
                            carrotRepeat = FindVoice("rabbitrun.carrot.2"),
                            carrotSuccess = FindVoice("rabbitrun.caught.1"),
                            onboardingFinish = FindVoice("rabbitrun.ready.1"),
-                           prompt = FindVoice("rabbitrun.prompt.1"), gameEnd = FindVoice("rabbitrun.end.1");
+                           prompt = FindVoice("rabbitrun.prompt.1"), gameEnd = FindVoice("rabbitrun.end.1"),
+                           gameEndForTwo = FindVoice("rabbitrun.twoend.1");
   const Ref<SFXAudioEvent> jump = FindEffect("rabbitrun-jump"), land = FindEffect("rabbitrun-land"),
                            slide = FindEffect("rabbitrun-slide"),
                            knockback = FindEffect("rabbitrun-knockback"), step = FindEffect("rabbitrun-step"),

@@ -58,7 +58,7 @@ Routine RabbitRunGameLogic::EndSequenceRoutine() {
   co_await While([this] { return First(_rabbits)->GetMoveSpeed() > 0; });
   _data->platformIndex(PlatformIndex::Start);
   co_await While([] { return AudioChannel::GetVOXAudioSource()->isPlaying(); });  // the call that time is up
-  co_await AudioChannel::Say(_audio->gameEnd);
+  co_await AudioChannel::Say(_players->isSinglePlayer() ? _audio->gameEnd : _audio->gameEndForTwo);
 }
 
 }  // namespace Tandrel::RabbitRun

@@ -242,6 +242,7 @@ TEST_F(RabbitRunTest, EitherDiskServesTwoRabbitsAndNothingIsCounted) {
   EXPECT_EQ(the<MinigameInputDiskUI>().disks().size(), 2u);
   EXPECT_GT(JumpForCarrots(15).taken, 0);
   game->timer->Set(.1f);
+  EXPECT_TRUE(RunUntil([] { return IsSaid("rabbitrun.twoend.1"); }));
   const TandrelBackend::MinigameStats stats = Finish();
   EXPECT_GT(stats.score, 0);
   EXPECT_EQ(stats.totalCorrectCount + stats.totalErrorCount, 0);
