@@ -31,7 +31,7 @@ struct Known {
 
 Task<> SaveNextFrame() {
   co_await NextFrame();
-  RunState<Known>().Save();
+  Preferences::Save();
 }
 
 }  // namespace
@@ -44,5 +44,7 @@ void Preferences::Set(const std::string& key, JSONNode value) {
   known.values.Set(key, std::move(value));
   if (!std::exchange(known.isChanged, true)) SaveNextFrame();
 }
+
+void Preferences::Save() { RunState<Known>().Save(); }
 
 }  // namespace Engine

@@ -11,6 +11,8 @@ struct Preferences {
   static void Set(const std::string& key, JSONNode value);
   static bool Has(const std::string& key) { return !Get(key).isMissing(); }
   static void Delete(const std::string& key) { Set(key, {}); }
+  /// Writes the changes at once, for an app that is paused: no frame may follow.
+  static void Save();
 };
 
 }  // namespace Engine

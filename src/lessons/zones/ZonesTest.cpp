@@ -83,6 +83,26 @@ TEST_F(ZonesTest, FriendsPlayForTwentyMinutesAfterALessonOrABook) {
   EXPECT_EQ(FriendZone(), "presents");
 }
 
+TEST_F(ZonesTest, AGameInWhichTheAppIsClosedCounts) {
+  DoLesson();
+  SetClock(5min);
+  ASSERT_EQ(FriendZone(), "open");
+  Press("Finger Dance");
+  Run(.05f);
+  const auto lastsUntil = [&](TimeSpan end) {
+    const JSONNode written = JSONNode::Parse(ReadFile(folder.path + "/preferences.json"));
+    return ReadDate(JSONNode::Parse(written["Friend zone sessions 1"].text())[0]["endTimestamp"]) ==
+           DateTime(2024, 5, 1, 9) + end;
+  };
+  SetClock(15min);
+  app.TellPause(true);
+  EXPECT_TRUE(lastsUntil(15min)) << "a paused app may be ended without notice";
+  app.TellPause(false);
+  SetClock(20min);
+  EndGame("FriendZone");
+  EXPECT_TRUE(lastsUntil(20min));
+}
+
 TEST_F(ZonesTest, NoChildUsesUpAnothersTime) {
   DoLesson();
   PlayWithFriends(5min, 30min);
