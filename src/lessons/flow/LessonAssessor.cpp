@@ -63,6 +63,16 @@ LessonAssessor::Activity LessonAssessor::GetNextLessonActivity() const {
   return {next, EndOfRest(), StartOfSucceedingLesson};
 }
 
+bool LessonAssessor::isShipResting() const {
+  if (!isOperational()) return false;
+  try {
+    const Activity next = GetNextLessonActivity();
+    return next.state == StartOfSucceedingLesson && next.availability > DateTime::Now();
+  } catch (const Error&) {
+    return false;  // the lessons tell what is wrong
+  }
+}
+
 bool LessonAssessor::hasLastLesson() const {
   const LessonStamp last = session().lastCompletedLessonActivity;
   return last.lesson < curriculum()->GetLevel(last.level).lessonCount();

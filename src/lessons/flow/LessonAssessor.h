@@ -35,6 +35,9 @@ class LessonAssessor : public Asset {
   /// LessonAssessorError.
   void OnLessonEnter();
   Activity GetNextLessonActivity() const;
+  /// Whether the ship rests now, so that no lesson can begin. Outside the lessons too; false where that can't
+  /// be told.
+  bool isShipResting() const;
   LessonState lessonState() const;
   /// When the next activity may begin.
   const std::optional<DateTime>& availability() const { return _availability; }

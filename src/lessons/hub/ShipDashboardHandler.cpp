@@ -8,7 +8,9 @@
 #include "backend/account/calls/ProgressSaver.h"
 #include "engine/core/Random.h"
 #include "engine/data/Format.h"
+#include "lessons/flow/LessonAssessor.h"
 #include "lessons/flow/Voyage.h"
+#include "lessons/zones/SessionCoordinator.h"
 #include "progress/CurriculumSources.h"
 #include "progress/SessionData.h"
 
@@ -117,8 +119,14 @@ Routine ShipDashboardHandler::Welcome() {
   if (!_hasChosen) Say(HasBegun() ? Format("ship.hello.{0}", Random::Range(1, 4)) : "ship.welcome.1");
   for (const float patience : {10.f, 20.f}) {
     co_await Seconds(patience);
-    if (!_hasChosen) Say("ship.wheel.1");
+    if (!_hasChosen) Say(Advice());
   }
+}
+
+std::string ShipDashboardHandler::Advice() const {
+  if (!Lessons::lessonAssessor->isShipResting()) return "ship.wheel.1";
+  if (FriendZones::SessionCoordinator().isEligible()) return "lessons.rest.1";
+  return _profile.libraryAvailability == Available ? "ship.hello.2" : "lessons.rest.2";
 }
 
 void ShipDashboardHandler::Say(const std::string& audioKey) { _ship->puffin->Say(audioKey, "steer"); }

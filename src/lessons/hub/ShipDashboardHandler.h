@@ -35,6 +35,8 @@ class ShipDashboardHandler : public Component {
   void Enter(const ShipButton& zone);
   void ExplainLock();
   Routine Welcome();
+  /// The line that tells a child who does nothing where to go.
+  std::string Advice() const;
   void Say(const std::string& audioKey);
 
   const Ref<Ship> _ship = Get<Ship>();

@@ -3,9 +3,11 @@
 #include "app-frame/scenery/Ship.h"
 #include "app-frame/windows/InfoModalWindow.h"
 #include "backend/devtools/DeveloperModeConfig.h"
+#include "engine/core/Time.h"
 #include "engine/test/Finger.h"
 #include "lessons/hub/ShipDashboardProfile.h"
 #include "minigame/test/MinigameTest.h"
+#include "progress/CurriculumSources.h"
 #include "progress/LearnerCurriculum.h"
 #include "progress/SessionData.h"
 
@@ -71,6 +73,19 @@ TEST_F(ShipDashboardTest, TheLibraryOpensWithTheSecondLevelAndSaysWhyNotBefore) 
   Board({1, 0, 0});
   EXPECT_EQ(After("Library"), "Library");
   EXPECT_FALSE(IsLibraryGreyOnTheJourney());
+}
+
+TEST_F(ShipDashboardTest, TheCaptainSendsNobodyToAShipThatRests) {
+  Await(curriculumContent->LoadAsync());
+  const int steps = curriculumContent->curriculum()->GetStepCountForLesson(0, 3);
+  Board({0, 3, steps - 1});
+  EXPECT_TRUE(RunUntil([] { return IsSaid("ship.wheel.1"); }));
+  Board({0, 3, steps});
+  EXPECT_TRUE(RunUntil([] { return IsSaid("lessons.rest.1"); }));
+  EXPECT_FALSE(RunUntil([] { return IsSaid("ship.wheel.1"); }));
+  WallClock::Set((DateTime::Now() + std::chrono::hours(13)).ticks());
+  Play("ShipDashboard");
+  EXPECT_TRUE(RunUntil([] { return IsSaid("ship.wheel.1"); }));
 }
 
 TEST_F(ShipDashboardTest, AChildWhoseCurriculumThisVersionLacksStillHasTheShip) {

@@ -6,6 +6,7 @@
 #include "lessons/zones/FunZoneSelectionUI.h"
 #include "literacy/curriculum/MinigameSelection.h"
 #include "minigame/test/MinigameTest.h"
+#include "progress/CurriculumSources.h"
 #include "progress/LearnerRecord.h"
 #include "progress/LibrarySessionData.h"
 #include "progress/SessionData.h"
@@ -29,7 +30,9 @@ class ZonesTest : public MinigameTest {
     Await(sessionDataLoader->LoadAsync());
     Await(librarySessionDataLoader->LoadAsync());
   }
-  static void DoLesson() { lessonSessionData->ReportLessonStepCompletion({{0, 1, 2}, DateTime::Now()}); }
+  static void DoLesson(int step = 2) {
+    lessonSessionData->ReportLessonStepCompletion({{0, 1, step}, DateTime::Now()});
+  }
 
   std::string FriendZone() {
     Play("FriendZone");
@@ -80,6 +83,14 @@ TEST_F(ZonesTest, FriendsPlayForTwentyMinutesAfterALessonOrABook) {
   DoLesson();
   EXPECT_EQ(FriendZone(), "open");
   SetClock(24h);
+  EXPECT_EQ(FriendZone(), "presents");
+
+  Await(curriculumContent->LoadAsync());
+  SetClock(10h);
+  DoLesson(curriculumContent->curriculum()->GetStepCountForLesson(0, 1));
+  SetClock(21h);
+  EXPECT_EQ(FriendZone(), "asleep") << "the ship still rests, and can't sail to a lesson";
+  SetClock(23h);
   EXPECT_EQ(FriendZone(), "presents");
 }
 
