@@ -8,6 +8,8 @@ const AssetOf<StringVariable> storySelection("Story selection");
 const AssetOf<IntVariable> storyParagraph("Story paragraph",
                                           [](IntVariable& index) { index.initialValue = -1; });
 
+const AssetOf<BoolVariable> isStoryOver("Is Story Over");
+
 /// Where stories come from: the content's folder "stories", unless the settings name a bucket.
 static const AssetOf<BucketWithJsonKey> productionBucket("Story bucket", [](BucketWithJsonKey& bucket) {
   Books::SetUp(bucket, "story-bucket", "stories");

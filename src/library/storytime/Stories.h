@@ -9,6 +9,8 @@ namespace Tandrel::StoryTimeZone {
 
 extern const AssetOf<StringVariable> storySelection;
 extern const AssetOf<IntVariable> storyParagraph;
+/// A story has just been heard to its end, and the shelf hasn't opened since.
+extern const AssetOf<BoolVariable> isStoryOver;
 extern const AssetOf<BucketRerouter> storyBucket;
 extern const AssetOf<BookSelectionLoader> storyLoader;
 

@@ -1,15 +1,29 @@
 #include "library/storytime/StoryShelf.h"
 
 #include "engine/core/App.h"
+#include "progress/LearnerRecord.h"
 
 namespace Tandrel::StoryTimeZone {
 
 static constexpr int coversInRow = 3;
 
+/// The place in a story is that of the child who has heard it.
+static void ForgetOtherChild() {
+  struct Listener {
+    int learnerId = 0;
+  };
+  const auto learner = LearnerRecord::Current();
+  const int id = learner ? learner->id : 0;
+  if (std::exchange(RunState<Listener>().learnerId, id) == id) return;
+  storySelection->value("");
+  storyParagraph->value(-1);
+}
+
 void StoryShelf::OnFirstFrame() {
+  ForgetOtherChild();
   Fill(*this);
-  const bool isFirst = storySelection->value().empty();
-  puffin->Say(isFirst ? "storytime.welcome.1" : "storytime.another.1");
+  puffin->Say(isStoryOver->value() ? "storytime.another.1" : "storytime.welcome.1");
+  isStoryOver->value(false);
 }
 
 Task<> StoryShelf::Fill(Ref<StoryShelf> shelf) {

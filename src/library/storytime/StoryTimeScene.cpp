@@ -59,7 +59,10 @@ SCENE(StoryTime) {
   manager->presentationPageTemplateDictionary = {
       {StoryTimePageEnumeration::BaseType::Media, mediaPage},
       {StoryTimePageEnumeration::BaseType::InteractiveAssessment, questionPage}};
-  manager->onFinished += &BackToTheShelf;
+  manager->onFinished += [] {
+    isStoryOver->value(true);
+    BackToTheShelf();
+  };
 
   auto notice = screen->At(Centre).Add<Column>(Theme::card);
   notice->Add<Engine::Image>("owl", 300);

@@ -1,6 +1,7 @@
 #include <chrono>
 
 #include "app-frame/audio/AudioSwitch.h"
+#include "app-frame/audio/LoadableVOXAudioEvent.h"
 #include "app-frame/catalogue/AssetCatalogue.h"
 #include "engine/device/Files.h"
 #include "engine/drawing/Units.h"
@@ -10,6 +11,7 @@
 #include "engine/web/Web.h"
 #include "library/storytime/StoryShelf.h"
 #include "library/storytime/presentation/PresentationPage.h"
+#include "progress/LearnerRecord.h"
 
 namespace Tandrel::StoryTimeZone {
 
@@ -72,6 +74,8 @@ TEST_F(StoryTimeTest, AChildHearsAWholeStoryAndAnswersItsQuestions) {
   EXPECT_EQ(heard.second % 2, 0);  // each question was asked again after the wrong tap
   EXPECT_GE(heard.second, 4);
   EXPECT_EQ(storyParagraph->value(), -1);
+  app.Frame();
+  EXPECT_TRUE(FindVoice("storytime.another.1")->isPlaying());
 
   const size_t kept = assets().all().size();
   VOXSwitch->value(false);
@@ -85,10 +89,23 @@ TEST_F(StoryTimeTest, ComesBackToTheParagraphThatWasLeft) {
   Await([] { return storyParagraph->value() == 2; });
   const std::string story = storySelection->value();
   Play("StoryShelf");
+  EXPECT_FALSE(FindVoice("storytime.another.1")->isPlaying()) << "none has been heard to its end";
   storySelection->value(story);
   Play("StoryTime");
   Await([] { return FindAny<PresentationPage>(); });
   EXPECT_EQ(storyParagraph->value(), 2);
+}
+
+TEST_F(StoryTimeTest, AnotherChildIsGreetedAnewAndHearsTheStoryFromItsStart) {
+  int learner = 1;
+  LearnerRecord::Subscribe([&] { return LearnerRecord{learner}; });
+  for (; learner <= 2; ++learner) {
+    OpenStory();
+    EXPECT_TRUE(FindVoice("storytime.welcome.1")->isPlaying());
+    Await([] { return FindAny<PresentationPage>(); });
+    EXPECT_EQ(storyParagraph->value(), -1);
+    Await([] { return storyParagraph->value() == 2; });
+  }
 }
 
 TEST_F(StoryTimeTest, OnlyThePictureItselfTakesTaps) {
