@@ -271,6 +271,30 @@ TEST_F(AccountScreens, AChildOnALaterPageOfASortedListIsTheOneWhoPlays) {
   EXPECT_EQ(LMSManager::currentLearner()->id, family.learners[6]);
 }
 
+TEST_F(AccountScreens, AChildAddedOnAnotherDeviceComesAboardHereToo) {
+  const Family family = backEnd.SignInFamily({"Amira", "Ben"});
+  const auto add = [&](const char* name) {
+    const LMS::CreateLearnerRequestBody child{name, "Lee", "F", "2019-03-04", "en-GB", family.team};
+    backEnd.Ask(family, "POST", "learners", child.ToJSON());
+  };
+  add("Zoe");
+  Open("Learners");
+  Wait(1);
+  EXPECT_TRUE(Shows("Zoe"));
+  add("Mia");
+  Open("WhoIsPlaying");
+  Wait(1);
+  EXPECT_TRUE(Shows("Mia"));
+  app.TellPause(true);
+  add("Ida");
+  app.TellPause(false);
+  Wait(2);
+  Tap("Ida");
+  Wait(1.5f);
+  EXPECT_EQ(scene(), "ShipDashboard");
+  EXPECT_EQ(LMSManager::currentLearner()->firstName, "Ida");
+}
+
 TEST_F(AccountScreens, EachOrderOfTheListRanksTheChildren) {
   const auto child = [](const char* first, const char* last, int years, int level) {
     LMS::LearnerProfile profile;

@@ -49,7 +49,7 @@ class TeamSheet : public Panel {
     _note = At(Centre, {0, -20}).Width(900).Add<Label>("", Theme::body);
     _notice = At(TopLeft, {44, -132}).Add<Label>("", Theme::fault, Align::Start);
     _refresh = Add<AccountCall>(fetchTeamCaller);
-    _refresh->shouldRunOnStart = LMSManager::currentLearner();  // somebody has played since the last fetch
+    _refresh->shouldRunOnStart = true;  // somebody may have played since, or come aboard on another device
     _refresh->Then(teamProcessor) += {this, &TeamSheet::ShowAgain};
     _refresh->onFailure += {this, &TeamSheet::TellOutOfDate};
     Show();

@@ -11,6 +11,7 @@
 #include "app-frame/scenery/Ways.h"
 #include "backend/account/AccountOpener.h"
 #include "backend/account/LearnerList.h"
+#include "backend/account/calls/AccountCalls.h"
 #include "backend/lms/LMSManager.h"
 #include "engine/core/Scene.h"
 #include "engine/ui/CanvasGroup.h"
@@ -54,6 +55,31 @@ void AddArrows(Component& side, const Ref<PageController>& pages) {
   }
 }
 
+/// Opens the scene anew when a child has come aboard on another device. It looks for one as the scene opens,
+/// and as the app wakes up in it.
+class RollCall : public Component {
+ public:
+  explicit RollCall(AccountCall& choice) {
+    choice.onAPICallStart += {this, [this] { _hasChosen = true; }};
+    _team->shouldRunOnStart = true;
+    _team->Then(teamProcessor) += {this, [this] {
+                                     if (!_hasChosen && !isComplete()) To("WhoIsPlaying")();
+                                   }};
+  }
+
+ private:
+  void OnAppPause(bool isPaused) override {
+    if (!isPaused) _team->Run();
+  }
+  static bool isComplete() {
+    constexpr auto id = &LMS::LearnerProfile::id;
+    return std::ranges::equal(RecordsOf(LMSManager::currentTeam()->learners), learnerList->items, {}, id, id);
+  }
+
+  const Ref<AccountCall> _team = Add<AccountCall>(fetchTeamCaller);
+  bool _hasChosen = false;
+};
+
 }  // namespace
 
 SCENE(WhoIsPlaying) {
@@ -91,6 +117,7 @@ SCENE(WhoIsPlaying) {
                        puffin->After(1.2f, To("ShipDashboard"));
                      }};
   choice->onFailure += {puffin, [puffin](const std::string&) { puffin->Say("who.trouble.1"); }};
+  scene.Add<RollCall>(*choice);
 }
 
 }  // namespace Tandrel
