@@ -44,20 +44,25 @@ void Waypoint::OnPointerUp(Pointer& pointer) {
   if (_finger == Ref(&pointer)) LetGo();
 }
 
-void Waypoint::OnFrame() {
+// While one finger draws no other one does, until the first has lain still for a while.
+void Waypoint::TakeMovedFinger() {
+  constexpr double secondsUntilAtRest = 2;
   const float leastMove = distanceBetweenPoints * View::Current().pixelsPerUnit();
   const auto moved = std::ranges::find_if(_touches, [=](const Touch& touch) {
     return Length(touch.finger->position - touch.start) >= leastMove;
   });
-  if (moved != _touches.end()) StartDrawPath(moved->finger);
-  DrawPath();
+  if (moved == _touches.end()) return;
+  const Ref<Pointer> finger = moved->finger;
+  _touches.erase(moved);
+  const bool isAtRest = Time::now() - routeManager->lastDrawn >= secondsUntilAtRest;
+  if (!routeManager->isDrawingRoute || isAtRest) StartDrawPath(finger);
 }
 
 void Waypoint::StartDrawPath(Ref<Pointer> finger) {
-  std::erase_if(_touches, [&](const Touch& touch) { return touch.finger == finger; });
   ClearPath();
   _finger = finger;
   routeManager->isDrawingRoute = true;
+  routeManager->lastDrawn = Time::now();
   routeManager->onStartedCreatingRoute();
 }
 
@@ -86,6 +91,7 @@ void Waypoint::DrawPath() {
   const Vec2 place = Nearest(routeManager->waters, _finger->worldPosition().xy());
   if (Length(place - lastPoint()) < distanceBetweenPoints || IslandAt(place)) return;
   DrawTo(place);
+  routeManager->lastDrawn = Time::now();
   routeManager->onContinuedCreatingRoute();
 }
 

@@ -39,7 +39,11 @@ class Waypoint : public Component, public IPointerHandler {
 
   void OnPointerDown(Pointer& pointer) override;
   void OnPointerUp(Pointer& pointer) override;
-  void OnFrame() override;
+  void OnFrame() override {
+    TakeMovedFinger();
+    DrawPath();
+  }
+  void TakeMovedFinger();
   void StartDrawPath(Ref<Pointer> finger);
   void DrawPath();
   void DrawTo(Vec2 place);
@@ -61,6 +65,7 @@ class RouteManager : public Component {
   Rect waters;                ///< No point lies outside.
   Vec2 checkpoint;            ///< A drawing that ends a little short of it goes on to it.
   bool isDrawingRoute = false;
+  double lastDrawn = 0;  ///< When the line last grew.
 
   Event<> onStartedCreatingRoute, onContinuedCreatingRoute, onStoppedCreatingRoute;
 
