@@ -39,9 +39,11 @@ void Waypoint::OnPointerDown(Pointer& pointer) {
 }
 
 void Waypoint::OnPointerUp(Pointer& pointer) {
-  OnFrame();
+  TakeMovedFinger();
   std::erase_if(_touches, [&](const Touch& touch) { return touch.finger == Ref(&pointer); });
-  if (_finger == Ref(&pointer)) LetGo();
+  if (_finger != Ref(&pointer)) return;
+  _fingerPlace = pointer.position;
+  _liftedAt = Time::now();
 }
 
 // While one finger draws no other one does, until the first has lain still for a while.
@@ -61,9 +63,31 @@ void Waypoint::TakeMovedFinger() {
 void Waypoint::StartDrawPath(Ref<Pointer> finger) {
   ClearPath();
   _finger = finger;
+  _fingerPlace = finger->position;
+  _liftedAt.reset();
   routeManager->isDrawingRoute = true;
   routeManager->lastDrawn = Time::now();
   routeManager->onStartedCreatingRoute();
+}
+
+// A light finger leaves the screen for a moment now and then, and draws on. What it comes down on gets the
+// press, so it has to be watched from here.
+void Waypoint::FollowFinger() {
+  constexpr double longestBounce = .15;
+  constexpr float bounceLength = 1.5f;
+  if (!_finger) return;
+  const float moved = Length(_finger->position - _fingerPlace) / View::Current().pixelsPerUnit();
+  if (_finger->isDown() && (!_liftedAt || moved < bounceLength)) {
+    _liftedAt.reset();
+    _fingerPlace = _finger->position;
+    return DrawPath();
+  }
+  if (!_liftedAt) _liftedAt = Time::now();
+  if (_finger->isDown() || Time::now() - *_liftedAt >= longestBounce) LetGo();
+}
+
+Vec2 Waypoint::PlaceInWaters() const {
+  return Nearest(routeManager->waters, View::Current().ToWorld(_fingerPlace));
 }
 
 // Who lets go on an island means its port. Who lets go just short of the next islands means them: from
@@ -72,7 +96,7 @@ void Waypoint::LetGo() {
   constexpr float shortOfCheckpoint = 4;
   if (!_finger) return;
   DrawPath();
-  Vec2 place = Nearest(routeManager->waters, _finger->worldPosition().xy());
+  Vec2 place = PlaceInWaters();
   const float left = routeManager->checkpoint.x - place.x;
   if (const Ref<Island> island = IslandAt(place)) {
     const bool isOpen = island->port->isActiveAndEnabled();
@@ -87,8 +111,7 @@ void Waypoint::LetGo() {
 
 // While the finger is over land the line waits for it to come out again.
 void Waypoint::DrawPath() {
-  if (!_finger) return;
-  const Vec2 place = Nearest(routeManager->waters, _finger->worldPosition().xy());
+  const Vec2 place = PlaceInWaters();
   if (Length(place - lastPoint()) < distanceBetweenPoints || IslandAt(place)) return;
   DrawTo(place);
   routeManager->lastDrawn = Time::now();

@@ -41,19 +41,23 @@ class Waypoint : public Component, public IPointerHandler {
   void OnPointerUp(Pointer& pointer) override;
   void OnFrame() override {
     TakeMovedFinger();
-    DrawPath();
+    FollowFinger();
   }
   void TakeMovedFinger();
   void StartDrawPath(Ref<Pointer> finger);
+  void FollowFinger();
   void DrawPath();
   void DrawTo(Vec2 place);
   void LetGo();
   void EndDrawPath(Vec2 place);
+  Vec2 PlaceInWaters() const;
   Vec2 lastPoint() const { return pointsQueue.empty() ? object().position().xy() : pointsQueue.back(); }
 
   Ref<Waypoint> _nextWaypoint;
   std::vector<Touch> _touches;  // by fingers that haven't moved away yet
   Ref<Pointer> _finger;         // while it draws
+  Vec2 _fingerPlace;            // on the screen; while it is lifted, where it was
+  std::optional<double> _liftedAt;
   bool _isEnabled = true;
 };
 

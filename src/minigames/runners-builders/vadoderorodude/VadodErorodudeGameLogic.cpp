@@ -77,7 +77,7 @@ void Logic::ListenToButton(const Ref<Button>& button, void (Logic::*command)()) 
 void Logic::NoteTouch() { _lastTouch = Time::now(); }
 
 bool Logic::IsBounce() {
-  const bool isBounce = Time::now() - _lastTouch < secondsOfBouncing;
+  const bool isBounce = routeManager->isDrawingRoute || Time::now() - _lastTouch < secondsOfBouncing;
   NoteTouch();
   return isBounce;
 }

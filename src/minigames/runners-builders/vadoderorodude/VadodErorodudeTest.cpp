@@ -42,6 +42,7 @@ class IslandHopTest : public MinigameTest {
       while (place != next) finger.MoveTo(place = MoveTowards(place, next, .4f).xy());
     }
     finger.Release();
+    Run(.2f);
   }
   void Sail() {
     Pointers::Tap(*navigation().sailButton);
@@ -233,6 +234,7 @@ TEST_F(IslandHopTest, ARoutePassesLandGoesOnFromItsEndAndIsReplacedFromTheShip) 
     EXPECT_FALSE(Physics::LineCast(points[i - 1], points[i], LayersNamed({landLayer})));
   finger.MoveTo(island);
   finger.Release();
+  Run(.2f);
   EXPECT_EQ(route.routePoints().back(), PortOf(islands()[0]));
 }
 
@@ -268,6 +270,18 @@ TEST_F(IslandHopTest, FingersThatRestBounceOrNeverLetGoChangeNothing) {
   Draw({island});
   Pointers::Tap(island);
   EXPECT_FALSE(the<MinigameVisualPromptUI>().isShown());
+
+  Finger light;
+  light.Press(shipPlace());
+  light.MoveTo(island);
+  light.Release();
+  Run(.08f);
+  light.Press(island);
+  light.MoveTo(PortOf(islands()[0]));
+  light.Release();
+  Run(.2f);
+  EXPECT_FALSE(the<MinigameVisualPromptUI>().isShown());
+  EXPECT_LT(Length(logic().routeManager->routePoints().back() - PortOf(islands()[0])), .01f);
 }
 
 TEST_F(IslandHopTest, NothingCanBeDrawnBehindAScreen) {
