@@ -57,27 +57,19 @@ void AddArrows(Component& side, const Ref<PageController>& pages) {
 
 /// Opens the scene anew when a child has come aboard on another device. It looks for one as the scene opens,
 /// and as the app wakes up in it.
-class RollCall : public Component {
+class RollCall : public AccountCall {
  public:
-  explicit RollCall(AccountCall& choice) {
-    choice.onAPICallStart += {this, [this] { _hasChosen = true; }};
-    _team->shouldRunOnStart = true;
-    _team->Then(teamProcessor) += {this, [this] {
-                                     if (!_hasChosen && !isComplete()) To("WhoIsPlaying")();
-                                   }};
+  RollCall() : AccountCall(fetchTeamCaller) {
+    shouldRunOnStart = true;
+    Then(teamProcessor) += [] {
+      if (LMSManager::currentTeam()->learners.size() != learnerList->items.size()) To("WhoIsPlaying")();
+    };
   }
 
  private:
   void OnAppPause(bool isPaused) override {
-    if (!isPaused) _team->Run();
+    if (!isPaused) Run();
   }
-  static bool isComplete() {
-    constexpr auto id = &LMS::LearnerProfile::id;
-    return std::ranges::equal(RecordsOf(LMSManager::currentTeam()->learners), learnerList->items, {}, id, id);
-  }
-
-  const Ref<AccountCall> _team = Add<AccountCall>(fetchTeamCaller);
-  bool _hasChosen = false;
 };
 
 }  // namespace
@@ -117,7 +109,8 @@ SCENE(WhoIsPlaying) {
                        puffin->After(1.2f, To("ShipDashboard"));
                      }};
   choice->onFailure += {puffin, [puffin](const std::string&) { puffin->Say("who.trouble.1"); }};
-  scene.Add<RollCall>(*choice);
+  const auto rollCall = scene.Add<RollCall>();
+  choice->onAPICallStart += {rollCall, [=] { rollCall->object().Destroy(); }};
 }
 
 }  // namespace Tandrel
