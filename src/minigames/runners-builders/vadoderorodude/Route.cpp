@@ -41,9 +41,7 @@ void Waypoint::OnPointerDown(Pointer& pointer) {
 void Waypoint::OnPointerUp(Pointer& pointer) {
   TakeMovedFinger();
   std::erase_if(_touches, [&](const Touch& touch) { return touch.finger == Ref(&pointer); });
-  if (_finger != Ref(&pointer)) return;
-  _fingerPlace = pointer.position;
-  _liftedAt = Time::now();
+  if (_finger == Ref(&pointer)) _fingerPlace = pointer.position;
 }
 
 // While one finger draws no other one does, until the first has lain still for a while.
@@ -64,7 +62,6 @@ void Waypoint::StartDrawPath(Ref<Pointer> finger) {
   ClearPath();
   _finger = finger;
   _fingerPlace = finger->position;
-  _liftedAt.reset();
   routeManager->isDrawingRoute = true;
   routeManager->lastDrawn = Time::now();
   routeManager->onStartedCreatingRoute();
@@ -77,13 +74,14 @@ void Waypoint::FollowFinger() {
   constexpr float bounceLength = 1.5f;
   if (!_finger) return;
   const float moved = Length(_finger->position - _fingerPlace) / View::Current().pixelsPerUnit();
-  if (_finger->isDown() && (!_liftedAt || moved < bounceLength)) {
-    _liftedAt.reset();
+  const bool isElsewhere = _finger->wentDown() && moved >= bounceLength;
+  if (_finger->isDown() && !isElsewhere) {
+    _lastDown = Time::now();
     _fingerPlace = _finger->position;
-    return DrawPath();
+    DrawPath();
+  } else if (isElsewhere || Time::now() - _lastDown >= longestBounce) {
+    LetGo();
   }
-  if (!_liftedAt) _liftedAt = Time::now();
-  if (_finger->isDown() || Time::now() - *_liftedAt >= longestBounce) LetGo();
 }
 
 Vec2 Waypoint::PlaceInWaters() const {

@@ -57,7 +57,7 @@ class Waypoint : public Component, public IPointerHandler {
   std::vector<Touch> _touches;  // by fingers that haven't moved away yet
   Ref<Pointer> _finger;         // while it draws
   Vec2 _fingerPlace;            // on the screen; while it is lifted, where it was
-  std::optional<double> _liftedAt;
+  double _lastDown = 0;         // when it was last seen on the screen
   bool _isEnabled = true;
 };
 
