@@ -5,7 +5,7 @@
 namespace Engine {
 
 /// The programs that colour pixels, one for each way of drawing.
-enum class Ink { Fill, Shape, Picture, Letter, Cutout, Shade };
+enum class Ink { Fill, Shape, Picture, Letter, Cutout, Shade, Edge };
 
 class Shader {
  public:

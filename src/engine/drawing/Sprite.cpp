@@ -44,25 +44,16 @@ std::vector<Sprite::Piece> Sprite::Pieces() const {
 void Sprite::Draw(Painter& painter) const {
   if (!_picture) return;
   painter.staysInCutouts = staysInCutouts;
-  if (edge > 0) DrawEdge(painter);
+  if (edge > 0) {
+    const Color dark = (0x43304F_rgb).Alpha(color.a);
+    painter.DrawEdge(_picture->texture(), object().bounds, _picture->source(), dark, edge);
+  }
   if (keptEnds == Vec2{}) {
     painter.Draw(_picture->texture(), object().bounds, _picture->source(), color);
   } else {
     for (const auto& [area, source] : Pieces()) painter.Draw(_picture->texture(), area, source, color);
   }
   painter.staysInCutouts = false;
-}
-
-/// Dark copies of the picture look out from behind it on all sides.
-void Sprite::DrawEdge(Painter& painter) const {
-  constexpr int copies = 8;
-  // Where they overlap they add up, so they have to fade faster than the picture does.
-  const Color dark = (0x43304F_rgb).Alpha(color.a * color.a * color.a);
-  for (int i = 0; i < copies; ++i) {
-    const float angle = 2 * pi * i / copies;
-    const Vec2 shift = Vec2{std::cos(angle), std::sin(angle)} * edge;
-    painter.Draw(_picture->texture(), object().bounds.Moved(shift), _picture->source(), dark);
-  }
 }
 
 void Cutout::Draw(Painter& painter) const {

@@ -40,8 +40,6 @@ class Sprite : public Visual {
   void Draw(Painter& painter) const override;
 
  private:
-  void DrawEdge(Painter& painter) const;
-
   PictureRef _picture;
   std::optional<Vec2> _pivot;
 };
