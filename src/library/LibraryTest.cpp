@@ -102,16 +102,26 @@ class LibraryTest : public TestApp {
     Until([&] { return bool(app.scenes.Find("ShipDashboard")); });
   }
 
-  /// Serves these books from a bucket of the test's own, all available from the first lesson.
-  void Stock(const std::vector<std::pair<std::string, std::string>>& books) {
+  struct StockedBook {
+    std::string key, text, opensAt = "0-0";
+  };
+  /// Serves these books from a bucket of the test's own. One without a text can't be loaded.
+  void Stock(const std::vector<StockedBook>& books) {
     libraryBucketSigner->GetValue()->folder = bucket.path;
-    JSONNode keys = JSONNode::Array();
-    for (const auto& [key, text] : books) {
-      keys.Add(key);
+    JSONNode list = JSONNode::Object();
+    for (const auto& [key, text, opensAt] : books) {
+      JSONNode keys = list[opensAt];
+      list.Set(opensAt, keys.Add(key));
       if (!text.empty()) WriteFile(bucket.path + "/" + key, text);
     }
-    WriteFile(bucket.path + "/" + BookAvailabilityLoader::GetBookAvailabilityFileName(),
-              JSONNode::Object().Set("0-0", keys).ToJSONText());
+    WriteFile(bucket.path + "/" + BookAvailabilityLoader::GetBookAvailabilityFileName(), list.ToJSONText());
+  }
+  /// Four books that open one after another.
+  void StockShelf() {
+    Stock({{"a.xml", threeParagraphs, "2-1"},
+           {"b.xml", threeParagraphs, "2-5"},
+           {"c.xml", threeParagraphs, "3-6"},
+           {"d.xml", threeParagraphs, "4-3"}});
   }
   static void HasComeTo(int level, int lesson) {
     lessonSessionData->CreateDummySessionIfNull();
@@ -127,23 +137,24 @@ class LibraryTest : public TestApp {
 TEST_F(LibraryTest, ALearnerReadsABookAndTheBackEndHearsOfIt) {
   TestBackEnd backEnd;
   const Family family = backEnd.SignInFamily({"Amira"});
+  StockShelf();
   backEnd.Choose(family.learners[0]);
   Play("Library");
   Reach(&Flow::unavailableScreen);
 
   HasComeTo(3, 1);
   OpenBook();
-  EXPECT_EQ(bookSelection->value(), "pig-digs.xml");
+  EXPECT_EQ(bookSelection->value(), "b.xml");
   EXPECT_FALSE(Offered("Previous page"));
-  EXPECT_EQ(ReadToTheEnd(), "T0000112222333344445555");
+  EXPECT_EQ(ReadToTheEnd(), "T0122");
   Rate();
   TestBackEnd::Settle();
   const LibraryProgress::Session stored(backEnd.Stored(family, family.learners[0])["library_data"]);
-  EXPECT_EQ(stored.bookSession.At("pig-digs.xml").lastFeedbackValue, 4);
+  EXPECT_EQ(stored.bookSession.At("b.xml").lastFeedbackValue, 4);
 
   backEnd.Stop();  // the library opens without the back end
   OpenBook();
-  EXPECT_EQ(bookSelection->value(), "ant-naps.xml");
+  EXPECT_EQ(bookSelection->value(), "a.xml");
 }
 
 TEST_F(LibraryTest, ThePlaceIsSavedWhileAChildReadsAndIsThatChildsAlone) {
@@ -332,6 +343,7 @@ TEST_F(LibraryTest, AQuestionIsAskedAgainUntilItIsAnswered) {
 TEST_F(LibraryTest, ATeacherOpensBooksBeyondTheLessonsWhichAreReadTogether) {
   TestBackEnd backEnd;
   const Family family = backEnd.SignInFamily(std::vector<std::string>(15, "Amira"));
+  StockShelf();
   backEnd.Choose(family.learners[0]);
   HasComeTo(2, 5);
   const auto setControl = [&](Server::Store::Table table, int level, int lesson) {
@@ -340,11 +352,11 @@ TEST_F(LibraryTest, ATeacherOpensBooksBeyondTheLessonsWhichAreReadTogether) {
         JSONNode().Set("library_control", JSONNode().Set("level", level).Set("lesson", lesson)));
   };
   using enum Server::Store::Table;
-  for (const auto& [table, level, lesson, offered] : {std::tuple(Teams, 4, 3, "wet-pets.xml HybridBook"),
-                                                      {Learners, 2, 1, "pig-digs.xml NormalFlow1Book"},
-                                                      {Learners, 2, 5, "pig-digs.xml NormalFlow1Book"},
-                                                      {Learners, 3, 5, "pig-digs.xml NormalFlow1Book"},
-                                                      {Learners, 3, 6, "a-big-egg.xml HybridBook"}}) {
+  for (const auto& [table, level, lesson, offered] : {std::tuple(Teams, 4, 3, "d.xml HybridBook"),
+                                                      {Learners, 2, 1, "b.xml NormalFlow1Book"},
+                                                      {Learners, 2, 5, "b.xml NormalFlow1Book"},
+                                                      {Learners, 3, 5, "b.xml NormalFlow1Book"},
+                                                      {Learners, 3, 6, "c.xml HybridBook"}}) {
     setControl(table, level, lesson);
     Play("Library");
     // On a slow line, where the records of the whole team would take longer than the library waits.
@@ -473,17 +485,18 @@ TEST_F(LibraryTest, ATesterTriesTheBooksOfAnotherLesson) {
     return std::ranges::count_if(FindAny<BookShelf>()->GetAllBelow<BookCover>(),
                                  [](const auto& cover) { return bool(cover->object().Find("Front")); });
   };
+  StockShelf();
   shouldOverrideProgressNumber->value(true);
-  LessonPosition::levelIndex->value(6);
+  LessonPosition::levelIndex->value(3);
   Play("Library");
-  Until([&] { return covers() == 7; });
-  EXPECT_EQ(bookSelection->value(), "snail-is-not-quick.xml");
-  EXPECT_EQ(FindAny<BookShelf>()->GetAllBelow<BookCover>().size(), 8) << "there are no more books";
+  Until([&] { return covers() == 3; });
+  EXPECT_EQ(bookSelection->value(), "c.xml");
+  EXPECT_EQ(FindAny<BookShelf>()->GetAllBelow<BookCover>().size(), 4) << "there are no more books";
   const auto panel = FindAny<Lessons::DebugLessonPanelController>();
   panel->levelIndexDropdown->value(2);
   Until([&] { return covers() == 2; });
   Reach(&Flow::selectionScreen);
-  EXPECT_EQ(bookSelection->value(), "pig-digs.xml");
+  EXPECT_EQ(bookSelection->value(), "b.xml");
 
   remainingReadingTime->value(100);
   Tap("Go on");

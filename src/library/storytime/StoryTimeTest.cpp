@@ -3,6 +3,7 @@
 #include "app-frame/audio/AudioSwitch.h"
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
 #include "app-frame/catalogue/AssetCatalogue.h"
+#include "engine/data/Text.h"
 #include "engine/device/Files.h"
 #include "engine/drawing/Units.h"
 #include "engine/input/Pointers.h"
@@ -11,12 +12,26 @@
 #include "engine/web/Web.h"
 #include "library/storytime/StoryShelf.h"
 #include "library/storytime/presentation/PresentationPage.h"
+#include "library/test/BookText.h"
 #include "progress/LearnerRecord.h"
 
 namespace Tandrel::StoryTimeZone {
 
 class StoryTimeTest : public TestApp {
  protected:
+  StoryTimeTest() { Shelve({"a story"}); }
+
+  /// Puts stories of three paragraphs on the shelf, the last of which ends with a question.
+  void Shelve(const std::vector<std::string>& names) {
+    using namespace TandrelDatabase::BookText;
+    const std::string story = BookOf("<session>" + ParagraphOf({}, picture) + ParagraphOf({}) +
+                                     ParagraphOf({}, question) + "</session>");
+    for (const std::string& name : names)
+      WriteFile(stories.path + "/" + name,
+                Replace(story, R"(audioKey="")", R"(audioKey="wet-pets.page2.1")"));
+    storyBucket->GetValue()->folder = stories.path;
+  }
+
   /// Runs frames until `found` returns something, and returns that.
   template <class Found>
   auto Await(Found found) {
@@ -48,7 +63,8 @@ class StoryTimeTest : public TestApp {
   std::pair<int, int> ReadToTheEnd() {
     int pages = 0, answers = 0;
     Ref<PresentationPage> page;
-    while (app.scenes.Find("StoryTime") || !page.wasSet()) {
+    for (int frame = 0; app.scenes.Find("StoryTime") || !page.wasSet(); ++frame) {
+      if (frame == 10 * 60 * 60) throw InvalidOperationError("The story has no end");
       app.Frame();
       const Ref<PresentationPage> now = FindAny<PresentationPage>();
       if (now && !(now == page)) ++pages;
@@ -65,14 +81,15 @@ class StoryTimeTest : public TestApp {
     }
     return {pages, answers};
   }
+
+  const TemporaryFolder stories;
 };
 
 TEST_F(StoryTimeTest, AChildHearsAWholeStoryAndAnswersItsQuestions) {
   OpenStory();
   const auto heard = ReadToTheEnd();
-  EXPECT_GT(heard.first, 8);
-  EXPECT_EQ(heard.second % 2, 0);  // each question was asked again after the wrong tap
-  EXPECT_GE(heard.second, 4);
+  EXPECT_EQ(heard.first, 6) << "the title, three paragraphs, a picture and a question";
+  EXPECT_EQ(heard.second, 2) << "the question was asked again after the wrong tap";
   EXPECT_EQ(storyParagraph->value(), -1);
   app.Frame();
   EXPECT_TRUE(FindVoice("storytime.another.1")->isPlaying());
@@ -147,12 +164,7 @@ TEST_F(StoryTimeTest, AStoryWhosePicturesAndVoicesAreAwayOpensOnceTheyAreBack) {
 }
 
 TEST_F(StoryTimeTest, TheShelfHasAPageForEachThreeStories) {
-  const TemporaryFolder stories;
-  const auto bucket = storyBucket->GetValue();
-  const std::string story =
-      ReadFile(bucket->folder + "/" + TestApp::Await(bucket->ListObjectNames()).front());
-  for (const char* name : {"1", "2", "3", "4", "5"}) WriteFile(stories.path + "/" + name, story);
-  bucket->folder = stories.path;
+  Shelve({"b", "c", "d", "e"});
   const auto shown = [] {
     std::string shown;
     for (const auto& cover : FindAny<StoryShelf>()->covers->object().children())
@@ -164,7 +176,7 @@ TEST_F(StoryTimeTest, TheShelfHasAPageForEachThreeStories) {
   EXPECT_EQ(shown(), "xxx..");
   Pointers::Tap(*Pointers::Find("Further"));
   EXPECT_EQ(shown(), "...xx");
-  storySelection->value("5");
+  storySelection->value("e");
   Play("StoryShelf");
   Await([&] { return shown().size() == 5; });
   EXPECT_EQ(shown(), "...xx") << "the child finds the page that was left";
