@@ -3,6 +3,7 @@
 #include <map>
 #include <set>
 
+#include "engine/core/Log.h"
 #include "engine/data/JSONNode.h"
 
 namespace TandrelDatabase::LibraryBook {
@@ -11,16 +12,24 @@ BookAvailability::BookAvailability(const std::string& jSONString) {
   try {
     const JSONNode list = JSONNode::Parse(jSONString);
     if (!list.isObject()) throw InvalidDataError("It is no object.");
-    for (const auto& [number, books] : list.members()) {
-      std::vector<std::string>& keys = _booksCollection.Add(ProgressNumber::Parse(number), {});
-      if (books.isNull()) continue;
+    for (const auto& [number, books] : list.members()) AddBooks(number, books);
+  } catch (const Error& error) {
+    throw ArgumentError(std::string("Error deserializing JSON. ") + error.what(), "jSONString");
+  }
+}
+
+void BookAvailability::AddBooks(const std::string& number, const JSONNode& books) {
+  try {
+    std::vector<std::string> keys;
+    if (!books.isNull()) {
       for (const JSONNode& key : books.elements()) {
-        if (!key.isText()) throw InvalidDataError("A book at " + number + " has no name.");
+        if (!key.isText()) throw InvalidDataError("A book has no name.");
         keys.push_back(key.text());
       }
     }
+    _booksCollection.Add(ProgressNumber::Parse(number), std::move(keys));
   } catch (const Error& error) {
-    throw ArgumentError(std::string("Error deserializing JSON. ") + error.what(), "jSONString");
+    Log::Warning("The books that open at \"" + number + "\" are left out: " + error.what());
   }
 }
 

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/data/OrderedMap.h"
+#include "engine/data/JSONNode.h"
 #include "foundation/text/ProgressNumber.h"
 
 namespace TandrelDatabase::LibraryBook {
@@ -10,7 +10,8 @@ namespace TandrelDatabase::LibraryBook {
 /// Which books open at which lesson, counted from 1: {"2-1": ["a-tin.xml"], "3-6": ["wet-pets.xml"]}
 class BookAvailability {
  public:
-  /// Fails with "Error deserializing JSON." for a text of any other form.
+  /// Leaves out the books of a lesson that can't be made out, so that all others open. Fails with "Error
+  /// deserializing JSON." for a text that is no JSON object.
   explicit BookAvailability(const std::string& jSONString);
 
   /// The keys of all books that are open at that lesson, the earliest first.
@@ -19,6 +20,8 @@ class BookAvailability {
   std::string ToJSON() const;
 
  private:
+  void AddBooks(const std::string& number, const JSONNode& books);
+
   OrderedMap<ProgressNumber, std::vector<std::string>> _booksCollection;
 };
 

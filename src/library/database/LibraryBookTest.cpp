@@ -145,9 +145,14 @@ TEST(BookAvailabilityTest, BooksOpenInTheOrderOfTheirLessons) {
   EXPECT_EQ(Join(list.GetAvailableBookKeysForWeek({2, 0}), ""), "abac");
   EXPECT_EQ(JSONNode::Parse(list.ToJSON()).ToJSONText(),
             R"({"2-0":["c"],"1-3":["a"],"1-10":["b","a"],"1-4":[]})");
-  for (const char* text :
-       {"null", "[]", R"({"12": []})", R"({"1-2": [], "01-2": []})", R"({"1-2": "a"})", R"({"1-2": [{}]})"})
-    EXPECT_THROW(BookAvailability{text}, ArgumentError) << text;
+  for (const char* text : {"null", "[]", "{"}) EXPECT_THROW(BookAvailability{text}, ArgumentError) << text;
+}
+
+TEST(BookAvailabilityTest, ALessonThatCannotBeMadeOutHidesNoOtherBooks) {
+  for (const char* slip : {R"("3.1": ["x"])", R"("1-1": "x")", R"("1-1": [{}])", R"("01-2": ["x"])"}) {
+    const BookAvailability list(R"({"1-2": ["a"], )" + std::string(slip) + R"(, "1-3": ["b"]})");
+    EXPECT_EQ(Join(list.GetAvailableBookKeysForWeek({9, 9}), ""), "ab") << slip;
+  }
 }
 
 }  // namespace TandrelDatabase::LibraryBook
