@@ -17,6 +17,7 @@ struct GameWord {
   float difficultyValue = 0;
   int difficultyLevel = 0;
   bool hasAudio = false, hasImage = false;
+  bool isFamiliar = false;  ///< Any child names its picture at once, so tutorials take it.
   // Other words, by their keys.
   std::vector<std::string> imageDecoys, decoys, rhymes, nonRhymes;
   std::vector<std::string> confusingImages;  ///< Words whose pictures one could take for this one's.

@@ -17,6 +17,7 @@ const GameWord& GetGameWordWithClosestDifficultyValue(const GameWords& words, fl
 GameWordsDirectory::GameWordsDirectory(const JSONNode& json) {
   const ContentNode root(json);
   ReadWords(root["words"], root["version"].text() == "2.0");
+  ReadFamiliar(root["familiar"]);
   ReadColors(root["colors"]);
   _gPCGrouping = GPCGrouping(root["gpc_grouping"], _words);
   _firstSoundAnalysis = FirstSoundAnalysis(root["first_sound_analysis"], _words);
@@ -45,6 +46,16 @@ void GameWordsDirectory::ReadWords(const ContentNode& words, bool isOldFormat) {
       if (_places.Has(key)) word.Fail("The word is there already");
       _words.emplace_back(key, word, isOldFormat);
       _places.Add(key, _words.size() - 1);
+    });
+  });
+}
+
+void GameWordsDirectory::ReadFamiliar(const ContentNode& keys) {
+  keys.ForEach([&](const ContentNode& key) {
+    key.ReadOrLeaveOut([&] {
+      const size_t* place = _places.Find(ToLower(key.text()));
+      if (!place) key.Fail("There is no word \"" + key.text() + "\"");
+      _words[*place].isFamiliar = true;
     });
   });
 }

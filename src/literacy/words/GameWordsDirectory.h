@@ -40,6 +40,7 @@ class GameWordsDirectory {
 
  private:
   void ReadWords(const ContentNode& words, bool isOldFormat);
+  void ReadFamiliar(const ContentNode& keys);
   void ReadColors(const ContentNode& colors);
 
   std::vector<GameWord> _words;

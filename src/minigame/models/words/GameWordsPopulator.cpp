@@ -59,16 +59,10 @@ static Task<RoundElements> About(std::vector<PhonemeKey> sounds, Task<RoundEleme
   co_return round;
 }
 
-/// Those that any child names at once, for a tutorial; all of them where none is.
+/// The familiar ones among the words, for a tutorial; all of them where none is.
 static GameWords Familiar(const GameWords& words) {
-  static const std::vector<std::string> things = Split(
-      "ant apple ball bed bus car cat chair cheese chick cow dog doll duck egg elephant fish foot frog "
-      "goat grapes hand hat horse igloo jam jelly king leg lion monkey moon mouse net nose octopus orange "
-      "pen pig queen rabbit rain sheep shark snail snake sock spoon star sun teddy thumb train tree "
-      "umbrella van watch web yoyo zebra zip",
-      " ");
   GameWords familiar = words;
-  std::erase_if(familiar, [](const GameWord* word) { return !Contains(things, word->key); });
+  std::erase_if(familiar, [](const GameWord* word) { return !word->isFamiliar; });
   return familiar.empty() ? words : familiar;
 }
 
