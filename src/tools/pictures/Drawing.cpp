@@ -5,7 +5,9 @@
 #include <cmath>
 #include <fstream>
 #include <nlohmann/json.hpp>
+#include <set>
 #include <stdexcept>
+#include <vector>
 
 #include "engine/drawing/Levels.h"
 
@@ -13,6 +15,27 @@ std::string ReadFile(const std::filesystem::path& path) {
   std::ifstream file(path, std::ios::binary);
   if (!file) throw std::runtime_error("can't read " + path.string());
   return {std::istreambuf_iterator<char>(file), {}};
+}
+
+nlohmann::ordered_json ReadJSON(const std::filesystem::path& path) {
+  using Json = nlohmann::ordered_json;
+  std::vector<std::set<std::string>> keys;  // of the objects around the current place, the innermost last
+  const auto check = [&](int, Json::parse_event_t event, const Json& parsed) {
+    if (event == Json::parse_event_t::object_start) keys.emplace_back();
+    if (event == Json::parse_event_t::object_end) keys.pop_back();
+    if (event == Json::parse_event_t::key && !keys.back().insert(parsed).second)
+      throw std::runtime_error(path.string() + ": " + parsed.dump() + " stands there twice");
+    return true;
+  };
+  try {
+    return Json::parse(ReadFile(path), check);
+  } catch (const Json::parse_error& error) {
+    const std::string problem = error.what();  // "[…] parse error at line 3, column 5: syntax error while …"
+    const size_t line = problem.find("line ");
+    throw std::runtime_error(
+        path.string() + ", " + problem.substr(line, problem.find(',', line) - line) +
+        ": a comma, bracket or straight quote is missing or too many, here or just above");
+  }
 }
 
 std::string Replaced(std::string text, const std::string& blank, const std::string& value) {

@@ -2,10 +2,14 @@
 
 #include <filesystem>
 #include <map>
+#include <nlohmann/json_fwd.hpp>
 #include <string>
 
 /// Reads a whole file, or fails with its name.
 std::string ReadFile(const std::filesystem::path& path);
+
+/// Parses a JSON file, or fails with its name and the line, or with a key that an object has twice.
+nlohmann::ordered_json ReadJSON(const std::filesystem::path& path);
 
 /// The text with every `blank` replaced by `value`.
 std::string Replaced(std::string text, const std::string& blank, const std::string& value);

@@ -1,4 +1,5 @@
-/// Draws the pictures that code and content name, from ready-made drawings and the project's own.
+/// Draws the pictures that code and content name, from ready-made drawings and the project's own. On the way
+/// it tells which content file isn't JSON, and what the word lists have that no reader knows.
 ///
 /// A ready-made drawing is drawn if its name stands anywhere in quotes, since names also stand in tables and
 /// word lists. The picture of a word also gets an address, "targetimages.cat.1.en-GB".
@@ -15,6 +16,7 @@
 #include "tools/pictures/Drawing.h"
 
 namespace fs = std::filesystem;
+using Json = nlohmann::ordered_json;
 
 namespace {
 
@@ -44,6 +46,7 @@ class Names {
 
  private:
   void Collect(const fs::path& path) {
+    if (path.extension() == ".json") ReadJSON(path);  // fails where it isn't JSON
     const std::string content = ReadFile(path);
     const bool isTest = path.stem().string().ends_with("Test");
     const bool isWordList = path.filename() == "words.json";  // "picture" is one of its words
@@ -97,11 +100,31 @@ Drawing Tinted(Drawing drawing, const std::string& name, const std::string& colo
   return drawing;
 }
 
+/// Fails with all misspelt keys and impossible levels of a word list, which the app would pass over.
+void CheckWords(const fs::path& list, size_t levelCount) {
+  std::string problems;
+  const auto check = [&](const std::string& owner, const Json& object, const std::set<std::string>& known) {
+    for (const auto& [key, value] : object.items())
+      if (!known.contains(key)) problems += "\n  " + owner + " has an unknown \"" + key + "\"";
+  };
+  const Json file = ReadJSON(list);
+  check("the list", file, {"version", "words", "familiar", "gpc_grouping", "first_sound_analysis", "colors"});
+  for (const auto& [word, facts] : file.at("words").items()) {
+    check(word, facts,
+          {"pronunciation", "difficultyLevel", "difficultyValue", "audio", "image", "confusingImages",
+           "asInPhrase", "imageDecoys", "decoys", "rhymes", "nonRhymes"});
+    const auto level = facts.find("difficultyLevel");
+    if (level == facts.end() || !level->is_number_integer() || *level < 1 || *level > levelCount)
+      problems += "\n  " + word + " has no difficultyLevel from 1 to " + std::to_string(levelCount);
+  }
+  if (!problems.empty()) throw std::runtime_error(list.string() + ":" + problems);
+}
+
 /// Returns the addresses of the words' pictures. For each colour word, a tinted blot of paint is added to
 /// `drawings`.
-nlohmann::json AddressWords(const fs::path& list, std::map<std::string, Drawing>& drawings) {
-  const auto file = nlohmann::json::parse(ReadFile(list));
-  nlohmann::json addresses;
+Json AddressWords(const fs::path& list, std::map<std::string, Drawing>& drawings) {
+  const Json file = ReadJSON(list);
+  Json addresses;
   const auto address = [&](const std::string& word, const std::string& drawing) {
     if (!drawings.contains(drawing)) throw std::runtime_error("No drawing \"" + drawing + "\" for " + word);
     addresses["targetimages." + word + ".1.en-GB"] = drawing + ".png";
@@ -120,6 +143,9 @@ nlohmann::json AddressWords(const fs::path& list, std::map<std::string, Drawing>
 
 void Run(const fs::path& program, const fs::path& set, const fs::path& project, const fs::path& folder) {
   const Names names(project);
+  const size_t levelCount = ReadJSON(project / "content/curriculum/curriculum.json").at("levels").size();
+  for (const char* list : {"words", "nonsense"})
+    CheckWords(project / "content/words" / (std::string(list) + ".json"), levelCount);
   auto drawings = FindDrawings(set, project, names);
   for (const auto& [name, path] : names.pictures())
     if (!drawings.contains(name))
