@@ -24,15 +24,16 @@ class BooksTest : public TestApp {
     return Taught::Before(curriculum, {int(opening.level) - 1, int(opening.lesson) - 1});
   }
 
-  static void ExpectReadable(const GPCText& word, const Taught& taught) {
-    for (const GPC& piece : word) {
-      const std::string letters = Bare(piece.grapheme);
-      if (piece.phoneme == PhonemeKey::NONE && (letters.empty() || letters == "'")) continue;
-      EXPECT_TRUE(taught.CanRead({letters, piece.phoneme}) || taught.words.contains(Bare(word.text())))
-          << piece.ToString() << " in " << word.text();
-    }
-    EXPECT_NE(ContentTable::Current().FileAt("bookwords." + Bare(word.text()) + ".1.en-GB", ".ogg"), "")
-        << word.text();
+  static bool IsReadable(const GPCText& word, const Taught& taught) {
+    return taught.words.contains(Bare(word.text())) || std::ranges::all_of(word, [&](const GPC& piece) {
+             const std::string letters = Bare(piece.grapheme);
+             const bool isMark = piece.phoneme == PhonemeKey::NONE && (letters.empty() || letters == "'");
+             return isMark || taught.CanRead({letters, piece.phoneme});
+           });
+  }
+
+  static bool IsRecorded(const GPCText& word) {
+    return ContentTable::Current().FileAt("bookwords." + Bare(word.text()) + ".1.en-GB", ".ogg") != "";
   }
 
   /// Not counting an s at the end, or two words that children know from their first lessons on.
@@ -74,16 +75,23 @@ TEST_F(BooksTest, EachCanBeReadWhenItOpensAndLacksNothing) {
       const auto book = Await(BookSelectionLoader::Fetch(key.text()));
       Await(book->LoadAllAsync());
       EXPECT_TRUE(book->title.audio && book->title.coverImage);
+      std::set<std::string> untaught, unrecorded, tooHard;
       for (const auto& paragraph : book->paragraphs) {
         ExpectWhole(*paragraph);
         for (const Phrase& phrase : paragraph->phrases) {
           for (const GPCText& word : phrase.allUniqueWords) {
-            ExpectReadable(word, taught);
-            if (taught.words.contains(Bare(word.text()))) continue;
-            EXPECT_FALSE(isEarly && HasNeighbouringConsonants(word)) << word.text();
+            const std::string text = Bare(word.text());
+            if (!IsReadable(word, taught)) untaught.insert(text);
+            if (!IsRecorded(word)) unrecorded.insert(text);
+            if (isEarly && HasNeighbouringConsonants(word) && !taught.words.contains(text))
+              tooHard.insert(text);
           }
         }
       }
+      const std::set<std::string> none;
+      EXPECT_EQ(untaught, none) << "are taught only after the book opens";
+      EXPECT_EQ(unrecorded, none) << "have no recording";
+      EXPECT_EQ(tooHard, none) << "have two consonant sounds side by side";
     }
   }
   EXPECT_GT(listed, 0u);

@@ -29,6 +29,7 @@ class ContentTest : public Tandrel::MinigameTest {
  protected:
   ContentTest() {
     Await(Tandrel::curriculumContent->LoadAsync());
+    if (!Tandrel::curriculumContent->curriculum()) throw InvalidDataError(Join(log, "\n"));
     graduate = Taught::Before(curriculum(), {curriculum().levelCount()});
   }
   ~ContentTest() override { EXPECT_EQ(log, std::vector<std::string>()); }
@@ -340,7 +341,9 @@ TEST_F(ContentTest, AGraduateIsAskedForEveryWordThatHasBeenTaughtAndForNoOther) 
     ExpectTaught(round);
     asked.insert(round.targets[0].target->gPCText.text());
   }
-  EXPECT_EQ(asked, readable);
+  std::vector<std::string> odd;
+  std::ranges::set_symmetric_difference(asked, readable, std::back_inserter(odd));
+  EXPECT_EQ(odd, std::vector<std::string>());
 }
 
 TEST_F(ContentTest, AGraduateReadsNinetyOfTheHundredCommonestWords) {
