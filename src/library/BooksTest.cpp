@@ -32,10 +32,6 @@ class BooksTest : public TestApp {
            });
   }
 
-  static bool IsRecorded(const GPCText& word) {
-    return ContentTable::Current().FileAt("bookwords." + Bare(word.text()) + ".1.en-GB", ".ogg") != "";
-  }
-
   /// Not counting an s at the end, or two words that children know from their first lessons on.
   static bool HasNeighbouringConsonants(const GPCText& word) {
     if (Bare(word.text()) == "and" || Bare(word.text()) == "ant") return false;
@@ -48,15 +44,20 @@ class BooksTest : public TestApp {
     return sounds.find("cc") != std::string::npos;
   }
 
-  static void ExpectWhole(const Paragraph& paragraph) {
-    EXPECT_EQ(Books::Present(paragraph.audio).size(), 1u);
-    for (const auto& [full, split, words] : paragraph.phrases) {
-      EXPECT_TRUE(full.audio && split.endWord.audio) << full.text.text();
-      EXPECT_TRUE(split.truncated.audio || split.truncated.text.isEmpty()) << full.text.text();
+  /// Its phrases and words that can't be heard, or the page itself.
+  static std::set<std::string> Unrecorded(const Paragraph& page) {
+    std::set<std::string> unrecorded;
+    for (const auto& [full, split, words] : page.phrases) {
+      const bool canStart = split.truncated.audio || split.truncated.text.isEmpty();
+      if (!full.audio || !canStart || !split.endWord.audio) unrecorded.insert(full.text.text());
+      for (const GPCText& word : words) {
+        const std::string text = Bare(word.text());
+        if (ContentTable::Current().FileAt("bookwords." + text + ".1.en-GB", ".ogg").empty())
+          unrecorded.insert(text);
+      }
     }
-    ASSERT_TRUE(paragraph.image && paragraph.image->image);
-    if (paragraph.assessment)
-      EXPECT_TRUE(AssessmentPageEnumeration(*paragraph.assessment, *paragraph.image).isUsable());
+    if (Books::Present(page.audio).size() != 1) unrecorded.insert("a whole page");
+    return unrecorded;
   }
 
   const Curriculum curriculum{JSONNode::Parse(ReadFile(ContentFile("curriculum/curriculum.json")))};
@@ -74,15 +75,19 @@ TEST_F(BooksTest, EachCanBeReadWhenItOpensAndLacksNothing) {
       ++listed;
       const auto book = Await(BookSelectionLoader::Fetch(key.text()));
       Await(book->LoadAllAsync());
-      EXPECT_TRUE(book->title.audio && book->title.coverImage);
+      EXPECT_TRUE(book->title.coverImage);
       std::set<std::string> untaught, unrecorded, tooHard;
+      if (!book->title.audio) unrecorded.insert("the title");
       for (const auto& paragraph : book->paragraphs) {
-        ExpectWhole(*paragraph);
+        unrecorded.merge(Unrecorded(*paragraph));
+        ASSERT_TRUE(paragraph->image && paragraph->image->image);
+        if (paragraph->assessment)
+          EXPECT_TRUE(AssessmentPageEnumeration(*paragraph->assessment, *paragraph->image).isUsable())
+              << "A question isn't recorded, or the thing to tap is too small.";
         for (const Phrase& phrase : paragraph->phrases) {
           for (const GPCText& word : phrase.allUniqueWords) {
             const std::string text = Bare(word.text());
             if (!IsReadable(word, taught)) untaught.insert(text);
-            if (!IsRecorded(word)) unrecorded.insert(text);
             if (isEarly && HasNeighbouringConsonants(word) && !taught.words.contains(text))
               tooHard.insert(text);
           }
