@@ -28,7 +28,7 @@ class StoryTimeTest : public TestApp {
                                      ParagraphOf({}, question) + "</session>");
     for (const std::string& name : names)
       WriteFile(stories.path + "/" + name,
-                Replace(story, R"(audioKey="")", R"(audioKey="wet-pets.page2.1")"));
+                Replace(story, R"(audioKey="")", R"(audioKey="library.welcome.1")"));
     storyBucket->GetValue()->folder = stories.path;
   }
 

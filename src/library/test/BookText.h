@@ -1,18 +1,25 @@
 #pragma once
 
+#include <filesystem>
 #include <string>
 #include <vector>
 
-/// Small book files for tests. They borrow the pictures and recordings of one of the app's books.
+#include "engine/device/Content.h"
+
+/// Small book files for tests, which need no particular book or story of the app's own.
 namespace TandrelDatabase::BookText {
 
-inline const std::string picture = R"(<image imageKey="wet-pets.page2.1"/>)";
+/// Some picture from the app's books and stories.
+inline const std::string pictureKey =
+    std::filesystem::directory_iterator(ContentFile("images"))->path().stem();
+
+inline const std::string picture = R"(<image imageKey=")" + pictureKey + R"("/>)";
 inline const std::string question = R"(
   <assessment shape="cat">
-    <question audioKey="wet-pets.question2.1"/><correct audioKey="wet-pets.correct2.1"/>
-    <incorrect audioKey="wet-pets.incorrect2.1"/>
+    <question audioKey="library.howlong.1"/><correct audioKey="library.welcome.1"/>
+    <incorrect audioKey="library.keptplace.1"/>
   </assessment>
-  <image imageKey="wet-pets.page2.1">
+  <image imageKey=")" + pictureKey + R"(">
     <shape name="cat"><point x="-7e2" y="-200"/><point x="-400" y="-200"/><point x="-550" y="100"/></shape>
   </image>)";
 
@@ -27,7 +34,8 @@ inline std::string ParagraphOf(const std::vector<std::string>& phrases, const st
 /// The pronunciation of "broken" doesn't spell it, which fails a paragraph that has "Broken".
 inline std::string BookOf(const std::string& paragraphs) {
   return R"(<book><metadata><uniqueId> a b </uniqueId></metadata>
-    <cover imageKey="wet-pets.cover.1"><blurb audioKey="no key"/>
+    <cover imageKey=")" +
+         pictureKey + R"("><blurb audioKey="no key"/>
       <bookTitle audioKey=""><title>Cat</title><writtenBy>Ann</writtenBy><illustratedBy>Bo</illustratedBy></bookTitle>
     </cover><content>)" +
          paragraphs + R"(</content>
