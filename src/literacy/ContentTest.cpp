@@ -29,7 +29,10 @@ class ContentTest : public Tandrel::MinigameTest {
  protected:
   ContentTest() {
     Await(Tandrel::curriculumContent->LoadAsync());
-    if (!Tandrel::curriculumContent->curriculum()) throw InvalidDataError(Join(log, "\n"));
+    if (!Tandrel::curriculumContent->curriculum()) {
+      TakeErrors();
+      throw InvalidDataError(Join(log, "\n"));
+    }
     graduate = Taught::Before(curriculum(), {curriculum().levelCount()});
   }
   ~ContentTest() override { EXPECT_EQ(log, std::vector<std::string>()); }
@@ -43,7 +46,8 @@ class ContentTest : public Tandrel::MinigameTest {
         ExpectWithin(member, written[name], place + "." + name);
     } else if (file.isArray()) {
       ASSERT_EQ(file.elements().size(), written.elements().size()) << place;
-      for (size_t i = 0; i < file.elements().size(); ++i) ExpectWithin(file[i], written[i], place + "[]");
+      for (size_t i = 0; i < file.elements().size(); ++i)
+        ExpectWithin(file[i], written[i], place + "[" + std::to_string(i) + "]");
     } else {
       EXPECT_EQ(file, written) << place;
     }
@@ -343,7 +347,7 @@ TEST_F(ContentTest, AGraduateIsAskedForEveryWordThatHasBeenTaughtAndForNoOther) 
   }
   std::vector<std::string> odd;
   std::ranges::set_symmetric_difference(asked, readable, std::back_inserter(odd));
-  EXPECT_EQ(odd, std::vector<std::string>());
+  EXPECT_EQ(odd, std::vector<std::string>()) << "can be read and aren't asked for, or the reverse";
 }
 
 TEST_F(ContentTest, AGraduateReadsNinetyOfTheHundredCommonestWords) {

@@ -38,6 +38,14 @@ nlohmann::ordered_json ReadJSON(const std::filesystem::path& path) {
   }
 }
 
+void About(const std::filesystem::path& file, const std::function<void()>& step) {
+  try {
+    step();
+  } catch (const std::exception& error) {
+    throw std::runtime_error(file.string() + ": " + error.what());
+  }
+}
+
 std::string Replaced(std::string text, const std::string& blank, const std::string& value) {
   for (size_t at = 0; (at = text.find(blank, at)) != std::string::npos; at += value.size()) {
     text.replace(at, blank.size(), value);

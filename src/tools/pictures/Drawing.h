@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <functional>
 #include <map>
 #include <nlohmann/json_fwd.hpp>
 #include <string>
@@ -10,6 +11,9 @@ std::string ReadFile(const std::filesystem::path& path);
 
 /// Parses a JSON file, or fails with its name and the line, or with a key that an object has twice.
 nlohmann::ordered_json ReadJSON(const std::filesystem::path& path);
+
+/// Lets an error of this step begin with the file that it is about.
+void About(const std::filesystem::path& file, const std::function<void()>& step);
 
 /// The text with every `blank` replaced by `value`.
 std::string Replaced(std::string text, const std::string& blank, const std::string& value);

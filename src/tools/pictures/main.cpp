@@ -101,15 +101,14 @@ Drawing Tinted(Drawing drawing, const std::string& name, const std::string& colo
 }
 
 /// Fails with all misspelt keys and impossible levels of a word list, which the app would pass over.
-void CheckWords(const fs::path& list, size_t levelCount) {
+void CheckWords(const Json& list, size_t levelCount) {
   std::string problems;
   const auto check = [&](const std::string& owner, const Json& object, const std::set<std::string>& known) {
     for (const auto& [key, value] : object.items())
       if (!known.contains(key)) problems += "\n  " + owner + " has an unknown \"" + key + "\"";
   };
-  const Json file = ReadJSON(list);
-  check("the list", file, {"version", "words", "familiar", "gpc_grouping", "first_sound_analysis", "colors"});
-  for (const auto& [word, facts] : file.at("words").items()) {
+  check("the list", list, {"version", "words", "familiar", "gpc_grouping", "first_sound_analysis", "colors"});
+  for (const auto& [word, facts] : list.at("words").items()) {
     check(word, facts,
           {"pronunciation", "difficultyLevel", "difficultyValue", "audio", "image", "confusingImages",
            "asInPhrase", "imageDecoys", "decoys", "rhymes", "nonRhymes"});
@@ -117,7 +116,7 @@ void CheckWords(const fs::path& list, size_t levelCount) {
     if (level == facts.end() || !level->is_number_integer() || *level < 1 || *level > levelCount)
       problems += "\n  " + word + " has no difficultyLevel from 1 to " + std::to_string(levelCount);
   }
-  if (!problems.empty()) throw std::runtime_error(list.string() + ":" + problems);
+  if (!problems.empty()) throw std::runtime_error(problems);
 }
 
 /// Returns the addresses of the words' pictures. For each colour word, a tinted blot of paint is added to
@@ -126,7 +125,8 @@ Json AddressWords(const fs::path& list, std::map<std::string, Drawing>& drawings
   const Json file = ReadJSON(list);
   Json addresses;
   const auto address = [&](const std::string& word, const std::string& drawing) {
-    if (!drawings.contains(drawing)) throw std::runtime_error("No drawing \"" + drawing + "\" for " + word);
+    if (!drawings.contains(drawing))
+      throw std::runtime_error(list.string() + ": no drawing \"" + drawing + "\" for " + word);
     addresses["targetimages." + word + ".1.en-GB"] = drawing + ".png";
   };
   for (const auto& [word, facts] : file.at("words").items()) {
@@ -143,9 +143,15 @@ Json AddressWords(const fs::path& list, std::map<std::string, Drawing>& drawings
 
 void Run(const fs::path& program, const fs::path& set, const fs::path& project, const fs::path& folder) {
   const Names names(project);
-  const size_t levelCount = ReadJSON(project / "content/curriculum/curriculum.json").at("levels").size();
-  for (const char* list : {"words", "nonsense"})
-    CheckWords(project / "content/words" / (std::string(list) + ".json"), levelCount);
+  const fs::path course = project / "content/curriculum/curriculum.json";
+  const Json curriculum = ReadJSON(course);
+  size_t levelCount = 0;
+  About(course, [&] { levelCount = curriculum.at("levels").size(); });
+  for (const char* name : {"words", "nonsense"}) {
+    const fs::path list = project / "content/words" / (std::string(name) + ".json");
+    const Json words = ReadJSON(list);
+    About(list, [&] { CheckWords(words, levelCount); });
+  }
   auto drawings = FindDrawings(set, project, names);
   for (const auto& [name, path] : names.pictures())
     if (!drawings.contains(name))
