@@ -5,7 +5,6 @@
 #include "engine/core/Time.h"
 #include "engine/data/Format.h"
 #include "engine/drawing/View.h"
-#include "engine/input/Pointers.h"
 #include "engine/test/Finger.h"
 #include "engine/ui/CanvasGroup.h"
 #include "lessons/flow/LessonAssessor.h"
@@ -205,7 +204,7 @@ class CourseTest : public MinigameTest {
   static void Tap(const std::vector<Choice>& choices, const Choice& right, bool isRight) {
     const auto choice =
         std::ranges::find_if(choices, [&](const Choice& one) { return (one == right) == isRight; });
-    if (choice != choices.end() && *choice) Pointers::Tap(**choice);
+    if (choice != choices.end() && *choice) Finger::Tap(**choice);
   }
 };
 

@@ -8,7 +8,6 @@
 #include "engine/device/Files.h"
 #include "engine/drawing/Units.h"
 #include "engine/drawing/View.h"
-#include "engine/input/Pointers.h"
 #include "engine/test/Finger.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/web/Web.h"
@@ -65,7 +64,7 @@ class LibraryTest : public TestApp {
       return Offered(name) && !(window && window->object().activeInHierarchy());
     });
     app.Frame();
-    Pointers::Tap(*Offered(name));
+    Finger::Tap(*Offered(name));
   }
 
   void OpenBook() {
@@ -80,7 +79,7 @@ class LibraryTest : public TestApp {
       for (const bool isRight : {false, true}) {
         Until([&] { return image->enabled(); });
         EXPECT_FALSE(Offered("Next page"));
-        Pointers::Tap(isRight ? image->GetShapeCenter() / canvasUnitsPerFieldUnit : Vec2(6, 3));
+        Finger::Tap(isRight ? image->GetShapeCenter() / canvasUnitsPerFieldUnit : Vec2(6, 3));
         EXPECT_EQ(FindAny<PictureQuestion>()->pointer->activeInHierarchy(), !isRight);
       }
     }
@@ -332,7 +331,7 @@ TEST_F(LibraryTest, AQuestionIsAskedAgainUntilItIsAnswered) {
   EXPECT_EQ(std::exchange(asked, 0), 2);
   Tap("Again");
   EXPECT_EQ(asked, 1);
-  Pointers::Tap(image->GetShapeCenter() / canvasUnitsPerFieldUnit);  // the child needn't hear it out
+  Finger::Tap(image->GetShapeCenter() / canvasUnitsPerFieldUnit);  // the child needn't hear it out
   Run(30);
   hearing->Remove();
   EXPECT_EQ(asked, 2) << "only the praise";
@@ -388,7 +387,7 @@ TEST_F(LibraryTest, AWordThatIsTouchedIsSoundedOutAndThenSaid) {
   std::vector<std::string> said;
   const Subscription hearing =
       AudioChannel::onVOXStartPlay().Add([&](Ref<VOXAudioEvent> voice) { said.push_back(voice->name()); });
-  Pointers::Tap(FindAny<Lumaglyph>()->worldRect().Centre());
+  Finger::Tap(FindAny<Lumaglyph>()->worldRect().Centre());
   Run(4);
   hearing->Remove();
   ASSERT_EQ(said.size(), 4u);
@@ -467,10 +466,9 @@ TEST_F(LibraryTest, TheLogTellsWhyABookIsReadAgainAndATesterMayChooseAnother) {
   shouldOverrideBookSelection->value(true);
   Play("Library");
   Reach(&Flow::selectionScreen);
-  Pointers::Tap(*Pointers::Find("Log"));
+  Finger::Tap(*Finger::Find("Log"));
   Run(1);
-  EXPECT_TRUE(View::Current().area().Contains(Pointers::MiddleOf(*Pointers::Find("OK"))))
-      << "it can be closed";
+  EXPECT_TRUE(View::Current().area().Contains(Finger::On(*Finger::Find("OK")))) << "it can be closed";
   const auto offered = bookSelectionLoader->book();
   FindAny<HackBookSelector>()->value(0);
   Until([&] { return bookSelectionLoader->book() != offered; });

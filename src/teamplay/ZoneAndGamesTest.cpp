@@ -51,7 +51,7 @@ TEST_F(TeamPlayTest, OneDevicePlaysTwiceWithTheAppsOwnBackEnd) {
       ASSERT_EQ(targets->targets().size(), 1u);
       EXPECT_EQ(targets->targets()[0]->gameElement(),
                 FindAny<IGameContentRepository>()->GetFirstTarget(round)->target);
-      Pointers::Tap(Vec2{0, -2.5f});
+      Finger::Tap(Vec2{0, -2.5f});
       Pass(.5f);
       ASSERT_TRUE(IsInPhase("roundStart"));
       TapTarget(round);
@@ -168,7 +168,7 @@ TEST_F(TeamFamilyTest, AChildWhoLeavesAsTheGameStartsIsNotTakenAlong) {
   OpenZone();
   BoardTheLion();
   Finger finger;
-  finger.Press(*Pointers::Find("Back"));
+  finger.Press(*Finger::Find("Back"));
   host.Say(R"({"op":"scene","name":"TeamSearch"})");
   finger.Release();
   Pass(1);
@@ -324,7 +324,7 @@ TEST_F(TeamFamilyTest, InThePrototypePlayersPaintAndRemoveThingsForAll) {
   ASSERT_EQ(swans.size(), 9u);
 
   other.Say(R"({"op":"playerProps","props":{"color":{"v":[1,0,0]},"selectedObjectId":{"i":1}}})");
-  Pointers::Tap(View::Current().Flatten(swans[1]->object().position() + Vec3(0, 1)).value());
+  Finger::Tap(View::Current().Flatten(swans[1]->object().position() + Vec3(0, 1)).value());
   Pass(.5f);
   EXPECT_EQ(swans[0]->Get<Sprite>()->color, (Color{1, 0, 0, 1}));
   EXPECT_EQ(swans[1]->Get<Sprite>()->color.g, PlayerNetworkProperty<Vec3>("color").value().y);

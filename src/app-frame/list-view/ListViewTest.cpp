@@ -1,5 +1,5 @@
 #include "app-frame/list-view/ListPageViewer.h"
-#include "engine/input/Pointers.h"
+#include "engine/test/Finger.h"
 #include "engine/test/TestApp.h"
 #include "foundation/collections/CollectionAsset.h"
 
@@ -52,7 +52,7 @@ TEST_F(ListViewTest, ShowsAListByPages) {
   Play(&Build);
   Show(23);
   EXPECT_EQ(pages->GetAllBelow<Tab>().size(), 3);
-  Pointers::Tap(*pages->GetAllBelow<Tab>()[2]);
+  Finger::Tap(*pages->GetAllBelow<Tab>()[2]);
   EXPECT_EQ(Shown(), "20 21 22 ");
   int changes = 0;
   pages->onPageChanged += [&] { ++changes; };

@@ -2,7 +2,6 @@
 #include "app-frame/pointer/PointerEvents.h"
 #include "app-frame/pointer/UIAction.h"
 #include "app-frame/pointer/WordSelector.h"
-#include "engine/input/Pointers.h"
 #include "engine/test/Finger.h"
 #include "engine/test/TestApp.h"
 #include "engine/ui/Layout.h"
@@ -124,10 +123,10 @@ TEST_F(PointerTest, AClickTellsItsWord) {
   words->onWordClicked += [](int word) { heard += std::to_string(word) + " "; };
   const auto& letters = words->richText->characters();
   for (size_t letter : {2, 9}) {
-    Pointers::Tap((words->object().ToWorld() * Vec3(letters[letter].rect.Centre())).xy());
+    Finger::Tap((words->object().ToWorld() * Vec3(letters[letter].rect.Centre())).xy());
   }
   const Vec2 blank = (letters[3].rect.max + letters[5].rect.min) / 2;
-  Pointers::Tap((words->object().ToWorld() * Vec3(blank)).xy());
+  Finger::Tap((words->object().ToWorld() * Vec3(blank)).xy());
   EXPECT_EQ(Heard(), "1 3 -1 ");
 }
 

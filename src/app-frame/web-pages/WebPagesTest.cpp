@@ -5,7 +5,7 @@
 #include "app-frame/web-pages/WebViewManager.h"
 #include "engine/data/Text.h"
 #include "engine/device/Settings.h"
-#include "engine/input/Pointers.h"
+#include "engine/test/Finger.h"
 #include "engine/test/TestApp.h"
 #include "engine/ui/Button.h"
 
@@ -40,7 +40,7 @@ TEST_F(WebPagesTest, OnePageIsOpenAtATime) {
   view->Open(page);
   view->Open(page);
   app.Frame();
-  Pointers::Tap(*FindAll<Button>().front());
+  Finger::Tap(*FindAll<Button>().front());
   EXPECT_FALSE(view->isOpen());
   EXPECT_EQ(heard, "+-");
 
@@ -75,7 +75,7 @@ TEST_F(WebPagesTest, TheSystemOpensPagesAndTheStore) {
       Play([](Scene& scene) { scene.Add<WebViewManager>(); })->root().GetBelow<WebViewManager>();
   view->Open(page);
   app.Frame();
-  Pointers::Tap(*FindAll<Button>().back());
+  Finger::Tap(*FindAll<Button>().back());
   EXPECT_EQ(next(), "https://example.org/help?a=b%20c");
   EXPECT_FALSE(view->isOpen());
 

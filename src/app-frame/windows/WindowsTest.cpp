@@ -2,7 +2,7 @@
 #include "app-frame/windows/InfoModalWindow.h"
 #include "app-frame/windows/InputFieldModalWindow.h"
 #include "app-frame/windows/LoadingModalWindow.h"
-#include "engine/input/Pointers.h"
+#include "engine/test/Finger.h"
 #include "engine/test/TestApp.h"
 
 namespace Zelmor {
@@ -28,8 +28,7 @@ class WindowsTest : public TestApp {
   }
   void Tap(const std::string& text) {
     for (const Ref<Button>& button : FindAll<Button>()) {
-      if (button->object().activeInHierarchy() && button->label->text() == text)
-        return Pointers::Tap(*button);
+      if (button->object().activeInHierarchy() && button->label->text() == text) return Finger::Tap(*button);
     }
     ADD_FAILURE() << "Nothing says " << text;
   }
@@ -180,11 +179,11 @@ TEST_F(WindowsTest, TheTintTellsOfFingersBesideTheWindow) {
   Run(.5f);
   const Ref<InfoModalWindow> window = ModalWindowCanvas().GetBelow<InfoModalWindow>();
   window->onTintPressed += [this] { heard += "beside "; };
-  Pointers::Tap(Vec2{-8, 4});
-  Pointers::Tap(*window->body);
+  Finger::Tap(Vec2{-8, 4});
+  Finger::Tap(*window->body);
   saved->shouldUseOnTintPressedEvent = false;
   saved->Show();
-  Pointers::Tap(Vec2{-8, 4});
+  Finger::Tap(Vec2{-8, 4});
   EXPECT_EQ(heard, "beside ");
 }
 

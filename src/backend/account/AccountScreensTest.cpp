@@ -57,7 +57,7 @@ class AccountScreens : public ScreensTest {
   }
 
   static std::string ErrorAt(const std::string& name) {
-    return Pointers::Find(name)->GetAbove<Field>()->GetAllBelow<Label>().back()->text();
+    return Finger::Find(name)->GetAbove<Field>()->GetAllBelow<Label>().back()->text();
   }
 };
 
@@ -360,12 +360,12 @@ TEST_F(AccountScreens, AHurriedTeacherAddsAChildOnceAndSeesIt) {
   backEnd.SignInFamily(std::vector<std::string>(11, "Ben"));
   Open("NewLearner");
   FillInChild("Zoe");
-  const Vec2 button = Pointers::MiddleOf(*Pointers::Find("Come aboard"));
-  Pointers::Tap(button);
-  EXPECT_FALSE(Pointers::Find("Back")->Get<Button>()->interactable());
+  const Vec2 button = Finger::On(*Finger::Find("Come aboard"));
+  Finger::Tap(button);
+  EXPECT_FALSE(Finger::Find("Back")->Get<Button>()->interactable());
   TestBackEnd::Settle();
   Run(.2f);
-  Pointers::Tap(button);
+  Finger::Tap(button);
   Wait();
   EXPECT_EQ(scene(), "Learners") << "the second tap has chosen a child";
   EXPECT_EQ(learnerList->items.size(), 12u);

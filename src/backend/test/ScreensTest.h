@@ -2,7 +2,7 @@
 
 #include "backend/test/BackEndTest.h"
 #include "engine/input/Keyboard.h"
-#include "engine/input/Pointers.h"
+#include "engine/test/Finger.h"
 #include "engine/ui/Label.h"
 #include "engine/web/Web.h"
 
@@ -26,7 +26,7 @@ class ScreensTest : public BackEndTest {
     Wait();
   }
   void Tap(const std::string& look) {
-    Pointers::Tap(*Pointers::Find(look));
+    Finger::Tap(*Finger::Find(look));
     Wait();
   }
   void Type(const std::string& field, const std::string& text) {

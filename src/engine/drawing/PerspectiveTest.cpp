@@ -4,7 +4,7 @@
 #include "engine/drawing/CameraImage.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/drawing/Strides.h"
-#include "engine/input/Pointers.h"
+#include "engine/test/Finger.h"
 #include "engine/test/TestApp.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Layout.h"
@@ -80,10 +80,10 @@ TEST_F(PerspectiveTest, FingersReachButtonsOnTheScreenAndInDepthWhileASecondCame
   sheet->Attach<Button>()->onClicked += [&] { clicks += "depth "; };
   Run(.1f);
   EXPECT_EQ(Camera::main(), camera);
-  EXPECT_GT(Pointers::MiddleOf(*onScreen).x, 7);
-  Pointers::Tap(*onScreen);
-  Pointers::Tap(Vec2(-4, 2));
-  Pointers::Tap(Vec2(-4.3f, 2));  // within its size, but not as small as it is seen
+  EXPECT_GT(Finger::On(*onScreen).x, 7);
+  Finger::Tap(*onScreen);
+  Finger::Tap(Vec2(-4, 2));
+  Finger::Tap(Vec2(-4.3f, 2));  // within its size, but not as small as it is seen
   EXPECT_EQ(clicks, "screen depth ");
 }
 

@@ -78,7 +78,7 @@ TEST_F(PointersTest, GroupsDecideWhatAFingerReaches) {
   const auto group = scene->root().GetBelow<CanvasGroup>();
   const auto button = scene->root().GetBelow<Button>();
   const auto tap = [&] {
-    Pointers::Tap(*button);
+    Finger::Tap(*button);
     return Heard();
   };
   EXPECT_EQ(tap(), "go ");
@@ -98,9 +98,9 @@ TEST_F(PointersTest, InThePlayFieldCollidersCount) {
     wall->object().bounds = {{-1, -1}, {1, 1}};
     scene.Add("tree")->Attach<BoxCollider>(Vec2{9, 9});  // nobody there to take a touch
   });
-  Pointers::Tap(Vec2{.7f, 0});
+  Finger::Tap(Vec2{.7f, 0});
   EXPECT_EQ(Heard(), "ball+0 ball-0 ball!0 ");
-  Pointers::Tap(Vec2{.8f, .8f});
+  Finger::Tap(Vec2{.8f, .8f});
   EXPECT_EQ(Heard(), "wall+0 wall-0 wall!0 ");
 }
 

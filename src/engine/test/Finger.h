@@ -13,8 +13,15 @@ class Finger {
   void Press(Vec2 world);
   void MoveTo(Vec2 world);
   void Release();
+
+  /// A press and a release, a frame apart.
+  static void Tap(const Component& target) { Tap(On(target)); }
+  static void Tap(Vec2 world);
   /// The point of the world at which a finger touches the target.
   static Vec2 On(const Component& target);
+  /// The component that shows this text or picture, or whose object has this name. One that a finger can
+  /// reach is preferred.
+  static Ref<Component> Find(const std::string& look);
 
  private:
   const int _number;

@@ -1,5 +1,4 @@
 #include "engine/drawing/View.h"
-#include "engine/input/Pointers.h"
 #include "engine/test/Finger.h"
 #include "engine/test/TestApp.h"
 #include "engine/ui/Dropdown.h"
@@ -48,7 +47,7 @@ TEST_F(ControlsTest, TextIsEditedByWholeCharacters) {
   });
   const auto name = Find<TextField>("Name"), email = Find<TextField>("E-mail");
   Type("lost");
-  Pointers::Tap(*name);
+  Finger::Tap(*name);
   Type("Zoé 🦊");
   Press({Key::Backspace, Key::Backspace, Key::Left});
   Type("ë");
@@ -64,7 +63,7 @@ TEST_F(ControlsTest, TextIsEditedByWholeCharacters) {
   EXPECT_EQ(Heard(), "zoe@home. click ");
   EXPECT_FALSE(Keyboard::Current().focused());
 
-  Pointers::Tap(*email);
+  Finger::Tap(*email);
   Finger().Press(Vec2{9, 5});
   EXPECT_EQ(Heard(), "zoe@home. ");
 }
@@ -72,7 +71,7 @@ TEST_F(ControlsTest, TextIsEditedByWholeCharacters) {
 TEST_F(ControlsTest, WhatIsTypedIsNeverATag) {
   Play([](Scene& scene) { scene.Add<Canvas>()->Add<Column>()->Add<TextField>("Name"); });
   const auto field = Find<TextField>("Name");
-  Pointers::Tap(*field);
+  Finger::Tap(*field);
   Type("<b>Al<plain>");
   const auto showsAll = [](const Ref<Label>& label) { return label->characters().size() == 12; };
   EXPECT_TRUE(std::ranges::any_of(field->GetAllBelow<Label>(), showsAll));
@@ -83,7 +82,7 @@ TEST_F(ControlsTest, ALongTextSlidesThroughItsField) {
   const auto field = Find<TextField>("Name");
   const float width = field->size().x;
   const std::string name = "Captain Ada of the good ship Marigold and the three green islands far out at sea";
-  Pointers::Tap(*field);
+  Finger::Tap(*field);
   Type(name);
   EXPECT_EQ(field->size().x, width);
   const auto shown = Find<Label>(name);
@@ -97,7 +96,7 @@ TEST_F(ControlsTest, ALetterGrowsThroughItsLines) {
   });
   const auto field = Find<TextField>("Letter");
   const Vec2 size = field->size();
-  Pointers::Tap(*field);
+  Finger::Tap(*field);
   Type("Dear Ada,\nthe sea is calm.");
   Press({Key::Return});
   Type("Yours\nZoe");
@@ -118,9 +117,9 @@ TEST_F(ControlsTest, OnlyOneToggleOfAGroupIsOn) {
     }
   });
   const auto a = Find<Toggle>("A"), b = Find<Toggle>("B");
-  Pointers::Tap(*a);
-  Pointers::Tap(*b);
-  Pointers::Tap(*b);
+  Finger::Tap(*a);
+  Finger::Tap(*b);
+  Finger::Tap(*b);
   EXPECT_EQ(Heard(), "A+ A- B+ ");
   a->SetWithoutNotice(true);
   EXPECT_FALSE(b->isOn());
@@ -138,12 +137,12 @@ TEST_F(ControlsTest, AChoiceIsMadeInALongList) {
     dropdown->onValueChanged += [](int value) { heard += std::to_string(value) + " "; };
   });
   const auto dropdown = Find<Dropdown>("Year");
-  Pointers::Tap(*dropdown);
+  Finger::Tap(*dropdown);
   const auto list = FindAny<ScrollView>();
   ASSERT_TRUE(list);
   const Ref<Button> chosen = Find<Button>("2011");
   EXPECT_TRUE(ContainsScreenPoint(list->object(), View::Current().ToScreen(chosen->object().position())));
-  Pointers::Tap(*chosen);
+  Finger::Tap(*chosen);
   EXPECT_EQ(Heard(), "21 ");
   EXPECT_FALSE(FindAny<ScrollView>());
   dropdown->options({{"only"}});
@@ -170,8 +169,8 @@ TEST_F(ControlsTest, AScrollViewStaysWithinItsContent) {
   Run(3);
   for (int i = 0; i < 30; ++i) view->verticalNormalizedPosition(view->verticalNormalizedPosition() - .05f);
   EXPECT_EQ(view->verticalNormalizedPosition(), 0);
-  Pointers::Tap(*Find<Button>("9"));
-  Pointers::Tap(*Find<Button>("0"));  // out of sight
+  Finger::Tap(*Find<Button>("9"));
+  Finger::Tap(*Find<Button>("0"));  // out of sight
   EXPECT_EQ(Heard(), "9 ");
 }
 

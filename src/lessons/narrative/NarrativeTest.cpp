@@ -1,7 +1,7 @@
 #include <set>
 
 #include "app-frame/audio/AudioEvent.h"
-#include "engine/input/Pointers.h"
+#include "engine/test/Finger.h"
 #include "engine/ui/CanvasGroup.h"
 #include "lessons/flow/Voyage.h"
 #include "lessons/narrative/LetterFigure.h"
@@ -137,7 +137,7 @@ TEST_F(NarrativeTest, ATouchOnTheWordDuringApplauseSkipsNoLine) {
   Tell({Line("b", {{.type = Applause}}), Line("t")}, {Shown::Type::Lumaglyph, GPCText::Parse("b-b/oy-o7")});
   const auto isApplauded = [] { return AssetOf<VOXAudioEvent>("Applause")->isPlaying(); };
   ASSERT_TRUE(RunUntil(isApplauded));
-  Pointers::Tap(FindAny<Lumaglyph>()->worldRect().Centre());
+  Finger::Tap(FindAny<Lumaglyph>()->worldRect().Centre());
   app.Frame();
   EXPECT_TRUE(isApplauded());
   EXPECT_EQ(After(), (Keys{"b", "applause", "t"}));

@@ -1,7 +1,7 @@
 #include "app-frame/mornel/ImageButton.h"
 #include "engine/core/Time.h"
 #include "engine/device/Preferences.h"
-#include "engine/input/Pointers.h"
+#include "engine/test/Finger.h"
 #include "lessons/zones/FriendZoneUI.h"
 #include "lessons/zones/FunZoneSelectionUI.h"
 #include "literacy/curriculum/MinigameSelection.h"
@@ -133,7 +133,7 @@ TEST_F(ZonesTest, EachFriendOffersARealGameWhoseTimeCounts) {
   int plays = 0;
   for (int row = 0; row < 3; ++row) {
     for (size_t card = 0; card < FindAll<Mornel::ImageButton>().size() && !HasFailure(); ++card) {
-      Pointers::Tap(*FindAll<Mornel::ImageButton>()[card]);
+      Finger::Tap(*FindAll<Mornel::ImageButton>()[card]);
       Run(.05f);
       played.insert(FindAny<Minigame>()->info->id);
       const auto offer = std::ranges::find(games, app.scenes.active()->name(), &GameInfo::scene);

@@ -1,6 +1,6 @@
+#include "engine/test/Finger.h"
 #include "library/presentation/ReadingControls.h"
 
-#include "engine/input/Pointers.h"
 #include "engine/test/TestApp.h"
 #include "engine/ui/Layout.h"
 #include "library/presentation/PresentationPage.h"
@@ -42,14 +42,14 @@ TEST_F(ReadingControlsTest, TheButtonsForTheLettersSizeFollowTheCurrentPage) {
 
   page->onStartSetFontSizeButtonsEnabled(true);
   app.Frame();
-  Pointers::Tap(*larger);
+  Finger::Tap(*larger);
   EXPECT_EQ(page->size, 3);
-  Pointers::Tap(*smaller);
-  Pointers::Tap(*smaller);
+  Finger::Tap(*smaller);
+  Finger::Tap(*smaller);
   EXPECT_EQ(page->size, 1);
   EXPECT_FALSE(smaller->interactable());
   controller->Unsubscribe();
-  Pointers::Tap(*larger);
+  Finger::Tap(*larger);
   EXPECT_EQ(page->size, 1);
 }
 

@@ -6,7 +6,7 @@
 #include "engine/data/Text.h"
 #include "engine/device/Files.h"
 #include "engine/drawing/Units.h"
-#include "engine/input/Pointers.h"
+#include "engine/test/Finger.h"
 #include "engine/test/TestApp.h"
 #include "engine/ui/Button.h"
 #include "engine/web/Web.h"
@@ -45,11 +45,11 @@ class StoryTimeTest : public TestApp {
 
   void OpenStory() {
     Play("StoryShelf");
-    Pointers::Tap(*Await([] { return FindAny<StoryShelf>()->covers->GetBelow<Button>(); }));
+    Finger::Tap(*Await([] { return FindAny<StoryShelf>()->covers->GetBelow<Button>(); }));
   }
 
   void GoBackToTheShelf() {
-    Pointers::Tap(*Await([]() -> Ref<Button> {
+    Finger::Tap(*Await([]() -> Ref<Button> {
       for (const Ref<Button>& button : FindAll<Button>()) {
         if (button->label && button->object().activeInHierarchy()) return button;
       }
@@ -73,11 +73,11 @@ class StoryTimeTest : public TestApp {
       if (!image) continue;
       const Vec2 right = image->GetShapeCenter() / canvasUnitsPerFieldUnit;
       if (!image->enabled()) {
-        Pointers::Tap(right);  // ignored while a voice line plays
+        Finger::Tap(right);  // ignored while a voice line plays
         continue;
       }
       EXPECT_GT(Length(right), 1);
-      Pointers::Tap(answers++ % 2 ? right : Vec2(right.x > 0 ? -7 : 7, -4));
+      Finger::Tap(answers++ % 2 ? right : Vec2(right.x > 0 ? -7 : 7, -4));
     }
     return {pages, answers};
   }
@@ -136,7 +136,7 @@ TEST_F(StoryTimeTest, OnlyThePictureItselfTakesTaps) {
 
   std::string taps;
   image->onClickIsInsideShape += [&](bool isInside) { taps += isInside ? "yes " : "no "; };
-  for (const Vec2 place : {Vec2(3, 1.5f), Vec2(1.5f, 0), Vec2(3, 3), Vec2(0, -3)}) Pointers::Tap(place);
+  for (const Vec2 place : {Vec2(3, 1.5f), Vec2(1.5f, 0), Vec2(3, 3), Vec2(0, -3)}) Finger::Tap(place);
   EXPECT_EQ(taps, "yes no ");
 }
 
@@ -174,13 +174,13 @@ TEST_F(StoryTimeTest, TheShelfHasAPageForEachThreeStories) {
   Play("StoryShelf");
   Await([&] { return shown().size() == 5; });
   EXPECT_EQ(shown(), "xxx..");
-  Pointers::Tap(*Pointers::Find("Further"));
+  Finger::Tap(*Finger::Find("Further"));
   EXPECT_EQ(shown(), "...xx");
   storySelection->value("e");
   Play("StoryShelf");
   Await([&] { return shown().size() == 5; });
   EXPECT_EQ(shown(), "...xx") << "the child finds the page that was left";
-  Pointers::Tap(*Pointers::Find("Further"));
+  Finger::Tap(*Finger::Find("Further"));
   EXPECT_EQ(shown(), "xxx..");
 }
 

@@ -1,4 +1,5 @@
 #include "minigame/test/MinigameTest.h"
+#include "engine/test/Finger.h"
 
 #include <random>
 
@@ -6,7 +7,6 @@
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
 #include "engine/data/Format.h"
 #include "engine/drawing/View.h"
-#include "engine/input/Pointers.h"
 #include "literacy/curriculum/LessonStep.h"
 #include "minigame/framework/FlowController.h"
 #include "minigame/models/MinigameComplexity.h"
@@ -173,9 +173,9 @@ TandrelBackend::MinigameStats MinigameTest::ExpectThatReadingPays(const std::str
 }
 
 void MinigameTest::Press(const std::string& look) {
-  const Ref<Component> target = Pointers::Find(look);
+  const Ref<Component> target = Finger::Find(look);
   ASSERT_TRUE(target) << look;
-  Pointers::Tap(*target);
+  Finger::Tap(*target);
 }
 
 void MinigameTest::PlayWildly(float seconds, unsigned seed) {
@@ -202,7 +202,7 @@ void MinigameTest::PlayWildly(float seconds, unsigned seed) {
     } else if (deed == 3) {
       if (flow.roundStart->isCurrent()) flow.roundPrompt->Push();
     } else {
-      Pointers::Tap(View::Current().centre + Vec2{between(-8, 8), between(-5, 3.5f)});  // below the HUD
+      Finger::Tap(View::Current().centre + Vec2{between(-8, 8), between(-5, 3.5f)});  // below the HUD
     }
     const float wait = random() % 3 ? between(0, .05f) : between(0, 1);
     Run(wait);

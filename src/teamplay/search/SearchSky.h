@@ -1,6 +1,5 @@
 #pragma once
 
-#include "app-frame/audio/AudioEvent.h"
 #include "app-frame/scenery/NightDeck.h"
 #include "engine/drawing/Particles.h"
 #include "minigame/ui/actors/FireworksController.h"

@@ -1,8 +1,8 @@
 #include "teamplay/test/TeamPlayTest.h"
+#include "engine/test/Finger.h"
 
 #include "backend/startup/AppVersion.h"
 #include "engine/data/Format.h"
-#include "engine/input/Pointers.h"
 #include "engine/ui/Label.h"
 #include "engine/web/Web.h"
 
@@ -58,7 +58,7 @@ void TeamPlayTest::PassUntil(const std::function<bool()>& condition) {
 }
 
 void TeamPlayTest::Tap(const std::string& look) {
-  Pointers::Tap(*Pointers::Find(look));
+  Finger::Tap(*Finger::Find(look));
   Pass(1);
 }
 
@@ -83,7 +83,7 @@ void TeamPlayTest::BoardTheLion() {
 }
 
 void TeamPlayTest::TapTarget(size_t index) {
-  Pointers::Tap(FindAny<NetworkTargets>()->allTargets.at(index)->object().position().xy());
+  Finger::Tap(FindAny<NetworkTargets>()->allTargets.at(index)->object().position().xy());
 }
 
 }  // namespace Tandrel::Multiplayer

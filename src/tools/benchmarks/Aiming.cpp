@@ -2,6 +2,7 @@
 
 #include "engine/drawing/View.h"
 #include "engine/input/Pointers.h"
+#include "engine/test/Finger.h"
 #include "minigame/models/MinigameAdaptiveness.h"
 #include "minigame/ui/input/MinigameInputUI.h"
 #include "tools/benchmarks/OpenGame.h"
@@ -19,7 +20,7 @@ void AimedFrame(benchmark::State& state, const char* scene) {
 
   const View view = View::Current();
   const Ref<DiskUI> disk = game->GetBelow<MinigameInputDiskUI>()->disks().back();
-  Pointers::Current().Press(0, view.ToScreen(Pointers::MiddleOf(*disk)));
+  Pointers::Current().Press(0, view.ToScreen(Finger::On(*disk)));
   app.Frame();
   if (!disk->pointer()) state.SkipWithError("The disk is closed");
   Pointers::Current().Move(0, view.ToScreen(Vec2{2, -1}));

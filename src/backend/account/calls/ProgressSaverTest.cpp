@@ -3,7 +3,7 @@
 #include "backend/account/calls/LearnerCacheOperator.h"
 #include "backend/test/BackEndTest.h"
 #include "engine/data/Format.h"
-#include "engine/input/Pointers.h"
+#include "engine/test/Finger.h"
 #include "engine/web/Web.h"
 #include "progress/LessonPosition.h"
 #include "progress/LibrarySessionData.h"
@@ -285,7 +285,7 @@ TEST_F(Progress, TheLessonsStartWhereAnotherDeviceHasLeftOff) {
   CompleteElsewhere({1, 2, 0}, -1h, 1);
   for (int press = 0; press < 2; ++press) {
     EXPECT_FALSE(LessonPosition::isLessonRunning->value());
-    Pointers::Tap(*Pointers::Find("Start"));
+    Finger::Tap(*Finger::Find("Start"));
     for (int step = 0; step < 10; ++step) {
       Run(.1f);
       backEnd.Settle();
@@ -300,7 +300,7 @@ TEST_F(Progress, TheShipOpensTheLibraryOnceAnotherDeviceHasFinishedTheFirstLevel
   backEnd.Settle();
   CompleteElsewhere({1, 0, 0}, -1h);
   const auto open = [&](const char* button) {
-    Pointers::Tap(*Pointers::Find(button));
+    Finger::Tap(*Finger::Find(button));
     Run(1);
     return app.scenes.active()->name();
   };

@@ -8,7 +8,7 @@
 #include "engine/device/ContentTable.h"
 #include "engine/device/Files.h"
 #include "engine/device/Settings.h"
-#include "engine/input/Pointers.h"
+#include "engine/test/Finger.h"
 #include "engine/test/TestApp.h"
 #include "engine/test/TestServer.h"
 #include "engine/ui/TextField.h"
@@ -387,7 +387,7 @@ TEST_F(WordRoundsTest, AnAdultTypesTheWordsToPlayWith) {
   creator->Show();
   const auto tap = [&](const char* look) {
     Run(.5f);
-    if (const Ref<Component> found = Pointers::Find(look)) Pointers::Tap(*found);
+    if (const Ref<Component> found = Finger::Find(look)) Finger::Tap(*found);
     app.Frame();
   };
   tap("Play with these");

@@ -1,7 +1,7 @@
 #include "app-frame/audio/AudioChannel.h"
 #include "app-frame/audio/AudioSwitch.h"
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
-#include "engine/input/Pointers.h"
+#include "engine/test/Finger.h"
 #include "literacy/lumaglyph/Lumaglyph.h"
 #include "minigame/framework/FlowController.h"
 #include "minigame/models/MinigameScorer.h"
@@ -62,13 +62,13 @@ class MinigameScreensTest : public MinigameTest {
  protected:
   /// Taps twice, as eager children do, and waits for the next screen.
   void Tap(const std::string& look, float wait = 1.1f) {
-    const Ref<Component> target = Pointers::Find(look);
-    Pointers::Tap(*target);
-    if (target) Pointers::Tap(*target);
+    const Ref<Component> target = Finger::Find(look);
+    Finger::Tap(*target);
+    if (target) Finger::Tap(*target);
     Run(wait);
   }
   static bool CanPress(const std::string& look) {
-    return Pointers::Find(look)->GetAbove<Button>()->interactable();
+    return Finger::Find(look)->GetAbove<Button>()->interactable();
   }
 };
 
@@ -93,7 +93,7 @@ TEST_F(MinigameScreensTest, AChildTapsThroughAllOfThemAndEachAnswerCountsOnce) {
   Run(3);
   ASSERT_TRUE(game->flow->roundEnd->isCurrent());
   Tap("play");
-  EXPECT_NO_THROW(Pointers::Find("-12"));
+  EXPECT_NO_THROW(Finger::Find("-12"));
   Tap("play");
   Tap("sweat-droplets");
   EXPECT_EQ(feedbackIndex->value(), 2);
@@ -136,7 +136,7 @@ TEST_F(MinigameScreensTest, TheRoundEndButtonIsNotCoveredByADisk) {
   ASSERT_TRUE(WaitForTask());
   the<Rounds>().LeaveRoundStart();
   Run(1);
-  Pointers::Tap(*the<MinigameRoundEndUI>().nextButton);
+  Finger::Tap(*the<MinigameRoundEndUI>().nextButton);
   ASSERT_TRUE(WaitForTask());
   EXPECT_TRUE(game->flow->roundStart->isCurrent() && the<MinigameInputDiskUI>().isShown());
 }
@@ -151,7 +151,7 @@ TEST_F(MinigameScreensTest, ALetterIsShownWithItsOwnSoundAndAWordAlsoWithoutCues
   the<MinigameVisualPromptUI>().mode = MinigameVisualPromptUI::Mode::PlainText;
   the<MinigameVisualPromptUI>().gameElement(MakeGameElement({.gPCText = GPCText::Parse("sh-sh/i-i1/p-p")}));
   Run(.1f);
-  EXPECT_TRUE(As<Label>(Pointers::Find("ship")));
+  EXPECT_TRUE(As<Label>(Finger::Find("ship")));
   EXPECT_FALSE(game->GetBelow<Lumaglyph>());
 }
 
@@ -173,7 +173,7 @@ TEST_F(MinigameScreensTest, NoFingerReachesTheGameBehindAScreen) {
   int presses = 0;
   game->Add<Sprite>("boat", 30)->Attach<Button>()->onClicked += [&] { ++presses; };
   const auto tap = [&] {
-    for (const float x : {-9, 0, 9}) Pointers::Tap(Vec2{x, -5});
+    for (const float x : {-9, 0, 9}) Finger::Tap(Vec2{x, -5});
     return std::exchange(presses, 0);
   };
   ASSERT_TRUE(WaitForTask());
@@ -203,7 +203,7 @@ TEST_F(MinigameScreensTest, ATutorialCanBeLeft) {
       },
       WithTutorial);
   Run(1);
-  EXPECT_ANY_THROW(Pointers::Find("help"));
+  EXPECT_ANY_THROW(Finger::Find("help"));
   Tap("pause");
   Tap("to-ship");
   EXPECT_FALSE(game);

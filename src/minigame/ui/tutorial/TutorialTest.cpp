@@ -2,7 +2,7 @@
 #include "engine/core/Time.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/View.h"
-#include "engine/input/Pointers.h"
+#include "engine/test/Finger.h"
 #include "engine/test/TestApp.h"
 #include "engine/ui/Button.h"
 #include "minigame/ui/actors/MinigameGuide.h"
@@ -44,10 +44,10 @@ TEST_F(TutorialTest, HandAndSpotlightFindAButtonOnAnyScreenAndLetTheFingerThroug
   hands->hand().StartPoint(button, 1.5f);
   spotlights->Point(0, button);
   Run(1.4f);
-  EXPECT_TRUE(IsAt(hands->hand(), Pointers::MiddleOf(*button)));
-  EXPECT_TRUE(IsAt(*spotlights->spotlights()[0], Pointers::MiddleOf(*button)));
+  EXPECT_TRUE(IsAt(hands->hand(), Finger::On(*button)));
+  EXPECT_TRUE(IsAt(*spotlights->spotlights()[0], Finger::On(*button)));
   EXPECT_GT(spotlights->spotlights()[0]->size.x, button->size().x);
-  Pointers::Tap(*button);
+  Finger::Tap(*button);
   EXPECT_EQ(clicks, 1);
   Run(.2f);
   EXPECT_FALSE(hands->hand().isActiveAndEnabled());

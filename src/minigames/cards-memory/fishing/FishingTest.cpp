@@ -5,7 +5,6 @@
 #include "engine/drawing/SkeletonAnimation.h"
 #include "engine/drawing/Units.h"
 #include "engine/drawing/View.h"
-#include "engine/input/Pointers.h"
 #include "engine/test/Finger.h"
 #include "foundation/collections/ListExtensions.h"
 #include "literacy/characters/SoundFriends.h"
@@ -183,7 +182,7 @@ TEST_F(FishingTest, NothingIsHookedByATapTooEarlyOrUnderAPause) {
   WaitForDisk();
   EXPECT_EQ(FindAny<MinigameObstacles>()->obstacles().size(), 1u);
   const Ref<Fish> fish = Swimming(true);
-  Pointers::Tap(fish->object().position().xy());
+  Finger::Tap(fish->object().position().xy());
   Run(.1f);
   EXPECT_TRUE(IsHandShown()) << "The hand shows the disk";
   Aim(fish, 1);
@@ -222,7 +221,7 @@ TEST_F(FishingTest, AChildWhoOnlyTapsTheDiskIsShownTheSlide) {
   Open("Fishing");
   WaitForDisk();
   for (const bool isShown : {false, false, true}) {
-    Pointers::Tap(disk());
+    Finger::Tap(disk());
     Run(.5f);
     EXPECT_EQ(IsHandShown(), isShown);
   }

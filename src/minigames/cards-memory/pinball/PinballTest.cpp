@@ -5,6 +5,7 @@
 #include "engine/drawing/View.h"
 #include "engine/input/Pointers.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/test/Finger.h"
 #include "literacy/characters/SoundFriends.h"
 #include "literacy/curriculum/LessonStep.h"
 #include "minigame/models/MinigameFastCorrectReading.h"
@@ -292,7 +293,7 @@ TEST_F(PinballTest, APromptOrAPauseHoldsThePearlInItsBubbleAndInFlight) {
     Run(.1f);
     EXPECT_FALSE(cup(Tick).isHeld());
     LetGo();
-    Pointers::Tap(cup(Tick).object().position().xy());
+    Finger::Tap(cup(Tick).object().position().xy());
     const Vec3 place = pearls().at(0)->object().position();
     Run(5);
     EXPECT_EQ(pearls().at(0)->object().position(), place);

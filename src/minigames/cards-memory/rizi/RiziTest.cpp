@@ -1,6 +1,5 @@
 #include "engine/core/Scene.h"
 #include "engine/input/Keyboard.h"
-#include "engine/input/Pointers.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/test/Finger.h"
 #include "engine/ui/Image.h"
@@ -209,7 +208,7 @@ TEST_F(RiziTest, AfterAPauseTheEggWaitsUntilTheDiskIsHeldAgain) {
   EXPECT_TRUE(IsHandShown());
   EXPECT_FALSE(data().paddles[0]->isTouched());
   const Vec3 disk = logic().freeDisks().at(0)->object().position();
-  EXPECT_GT(Length(Pointers::MiddleOf(*Pointers::Find("help")) - disk.xy()), 2.2f) << "It keeps off the bar";
+  EXPECT_GT(Length(Finger::On(*Finger::Find("help")) - disk.xy()), 2.2f) << "It keeps off the bar";
   Hold();
   Run(.2f);
   EXPECT_NE(egg().object().position(), place);

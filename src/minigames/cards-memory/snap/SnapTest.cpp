@@ -2,7 +2,7 @@
 
 #include "app-frame/audio/AudioChannel.h"
 #include "engine/core/Random.h"
-#include "engine/input/Pointers.h"
+#include "engine/test/Finger.h"
 #include "engine/ui/Button.h"
 #include "literacy/curriculum/LessonStep.h"
 #include "literacy/lumaglyph/Lumaglyph.h"
@@ -193,7 +193,7 @@ TEST_F(SnapTest, TouchingTheCardsTurnsThemUntilAPairLiesOpen) {
   Open("WordSnap", WithoutTutorial, [] { rules().data->shouldForceSnap = true; });
   ASSERT_TRUE(WaitForDeal());
   for (const int pile : {0, 0, 1, 0}) {
-    Pointers::Tap(rules().piles().cardPiles[pile]->position().xy());
+    Finger::Tap(rules().piles().cardPiles[pile]->position().xy());
     Run(.6f);
   }
   EXPECT_TRUE(rules().IsSnap());
@@ -212,7 +212,7 @@ TEST_F(SnapTest, TheTutorialOpensOneButtonAtATimeAndRemindsAChildWhoWaits) {
     EXPECT_NE(CanDraw(), CanSlap());
   };
   Run(1.5f);
-  Pointers::Tap(rules().piles().cardPiles[0]->position().xy());  // too early
+  Finger::Tap(rules().piles().cardPiles[0]->position().xy());  // too early
   for (const char* line : {"snap.draw.1", "snap.drawagain.1"}) {
     waitForReminder(line, rules().snapUI->drawButton());
     Press("draw-card");
@@ -240,7 +240,7 @@ TEST_F(SnapTest, EitherOfTwoPlayersWinsTheCardsForBothAndTwoSlapsCountOnce) {
     ASSERT_TRUE(WaitForDeal());
     DrawUntilSnap();
     won += Dealt();
-    for (const int player : players) Pointers::Tap(*buttons[player]);
+    for (const int player : players) Finger::Tap(*buttons[player]);
     EXPECT_EQ(WonBy(learner), won);
   }
   const auto stats = Finish();
@@ -275,7 +275,7 @@ TEST_F(SnapTest, NothingStopsIt) {
       Open(form, tutorial);
       for (int stretch = 0; stretch < 60 && !isOver(); ++stretch) {
         PlayWildly(.5f, ++seed);
-        Pointers::Tap(seed % 3 ? *rules().snapUI->drawButton() : *rules().snapUI->snapButtons().front());
+        Finger::Tap(seed % 3 ? *rules().snapUI->drawButton() : *rules().snapUI->snapButtons().front());
       }
       while (WaitForTask() && !HasFailure()) {
         ASSERT_TRUE(RunUntil([&] { return isOver() || CanDraw() || CanSlap(); }));

@@ -1,7 +1,6 @@
 #include "engine/core/MoveTowards.h"
 #include "engine/core/Random.h"
 #include "engine/drawing/View.h"
-#include "engine/input/Pointers.h"
 #include "engine/physics/Physics.h"
 #include "engine/test/Finger.h"
 #include "foundation/collections/ListExtensions.h"
@@ -45,7 +44,7 @@ class IslandHopTest : public MinigameTest {
     Run(.2f);
   }
   void Sail() {
-    Pointers::Tap(*navigation().sailButton);
+    Finger::Tap(*navigation().sailButton);
     EXPECT_TRUE(RunUntil([&] { return isOver() || !logic().ship->isMoving(); }));
     Run(.1f);
   }
@@ -173,7 +172,7 @@ TEST_F(IslandHopTest, EveryPortCanBeReachedAtEveryLevel) {
 TEST_F(IslandHopTest, TheSailButtonHidesNeitherTheShipNorAnIslandWithoutItsPointer) {
   Open("VadodErorodude");
   ASSERT_TRUE(WaitForHelm());
-  const Vec2 button = Pointers::MiddleOf(*navigation().sailButton);
+  const Vec2 button = Finger::On(*navigation().sailButton);
   Draw({{button.x, 0}, {button.x, -5}});
   Sail();
   Run(2);
@@ -199,7 +198,7 @@ TEST_F(IslandHopTest, OnlyAnIslandThatWasMeantIsAnAnswer) {
     const Ref<OffScreenPointer> arrow = navigation().targetPointer;
     ASSERT_TRUE(arrow->isShown());
     for (int leg = 0; leg < 4 && arrow->isShown(); ++leg) {
-      Draw({Pointers::MiddleOf(*arrow)});
+      Draw({Finger::On(*arrow)});
       Sail();
       ASSERT_TRUE(WaitForHelm());
     }
@@ -254,9 +253,9 @@ TEST_F(IslandHopTest, FingersThatRestBounceOrNeverLetGoChangeNothing) {
     Run(1);  // the word is said again
     ASSERT_TRUE(WaitForHelm());
 
-    const Vec2 sail = Pointers::MiddleOf(*navigation().sailButton);
+    const Vec2 sail = Finger::On(*navigation().sailButton);
     for (int tap = 0; tap < 2; ++tap) {
-      Pointers::Tap(sail);
+      Finger::Tap(sail);
       Run(.2f);
     }
     EXPECT_TRUE(RunUntil([&] { return right == 1; }));
@@ -268,7 +267,7 @@ TEST_F(IslandHopTest, FingersThatRestBounceOrNeverLetGoChangeNothing) {
   ASSERT_TRUE(WaitForHelm());
   const Vec2 island = islands()[1]->object().position().xy();
   Draw({island});
-  Pointers::Tap(island);
+  Finger::Tap(island);
   EXPECT_FALSE(the<MinigameVisualPromptUI>().isShown());
 
   Finger light;
@@ -328,7 +327,7 @@ TEST_F(IslandHopTest, OnlyAShipThatTheChildStopsInAPortHasDocked) {
   logic().ship->onShipDocked += [&] { ++dockings; };
   const Vec2 port = PortOf(islands()[1]);
   Draw({{port.x - 2, port.y}, {port.x + 3, port.y * .5f}});
-  Pointers::Tap(*navigation().sailButton);
+  Finger::Tap(*navigation().sailButton);
   ASSERT_TRUE(RunUntil([&] { return shipPlace().x > port.x - 1; }));
 
   game->flow->roundPrompt->Push();
@@ -357,7 +356,7 @@ TEST_F(IslandHopTest, ABumpIsNoMistakeTheSecondShowsTheWayAndAnIslandShowsItsWor
     EXPECT_EQ(IsHandShown(), isSecond);
   }
 
-  Pointers::Tap(*islands()[1]);
+  Finger::Tap(*islands()[1]);
   EXPECT_TRUE(the<MinigameVisualPromptUI>().isShown());
   EXPECT_EQ(the<MinigameVisualPromptUI>().gameElement(), islands()[1]->gameElement());
   game->flow->roundPrompt->Push();

@@ -1,5 +1,5 @@
 #include "app-frame/audio/AudioChannel.h"
-#include "engine/input/Pointers.h"
+#include "engine/test/Finger.h"
 #include "engine/ui/TextField.h"
 #include "foundation/collections/ListExtensions.h"
 #include "literacy/curriculum/LessonStep.h"
@@ -39,7 +39,7 @@ class WordBuilderTest : public MinigameTest {
 
   static void Pick(const Ref<WordBuilderCard>& card) {
     ASSERT_TRUE(card);
-    Pointers::Tap(*card);
+    Finger::Tap(*card);
   }
 
   void OpenWith(const std::string& word) {
@@ -85,7 +85,7 @@ TEST_F(WordBuilderTest, TypedWordsAreBuiltInTurnAndEachStaysUntilTheChildGoesOn)
     ASSERT_TRUE(RunUntil([&] { return the<MinigameRoundEndUI>().isShown(); }));
     Run(3);
     EXPECT_EQ(Built(), word);
-    Pointers::Tap(*the<MinigameRoundEndUI>().nextButton);
+    Finger::Tap(*the<MinigameRoundEndUI>().nextButton);
   }
 
   Play("OwnWordBuilder");

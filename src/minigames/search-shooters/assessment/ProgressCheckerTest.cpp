@@ -3,7 +3,6 @@
 #include "app-frame/audio/AudioChannel.h"
 #include "app-frame/scenery/GrownUpsButton.h"
 #include "engine/data/Format.h"
-#include "engine/input/Pointers.h"
 #include "engine/test/Finger.h"
 #include "foundation/collections/ListExtensions.h"
 #include "literacy/phonics/Neighbours.h"
@@ -89,7 +88,7 @@ class ProgressCheckerTest : public MinigameTest {
 
   void Answer(Child child) {
     if (canPick()) return Pick(child);
-    Pointers::Tap(*stamps()->button(SaysYes(child)));
+    Finger::Tap(*stamps()->button(SaysYes(child)));
     Run(.1f);
   }
 
@@ -103,7 +102,7 @@ class ProgressCheckerTest : public MinigameTest {
           isLetters() ? Last(_heard) == ClipOf("letter-names." + shown + ".1") : shown == envelope()->word();
       return fits == (child == AlwaysWrong);
     });
-    Pointers::Tap(*RandomItem(buttons));
+    Finger::Tap(*RandomItem(buttons));
     Run(.1f);
   }
 
@@ -201,7 +200,7 @@ TEST_F(ProgressCheckerTest, EachTutorialOutlastsWaitingAndMistakesAndCountsNothi
           Answer(child);
           continue;
         }
-        Pointers::Tap(*stamps()->button(soundAnswers[question] == (child == Reader)));
+        Finger::Tap(*stamps()->button(soundAnswers[question] == (child == Reader)));
         Run(.1f);
       }
     }

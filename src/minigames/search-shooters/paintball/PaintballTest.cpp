@@ -1,3 +1,4 @@
+#include "engine/test/Finger.h"
 #include "foundation/collections/ListExtensions.h"
 #include "literacy/curriculum/LessonStep.h"
 #include "minigames/search-shooters/aiming/test/AimingTest.h"
@@ -185,10 +186,10 @@ TEST_F(PaintballTest, TapsAreNoAnswersAndBringTheSlide) {
   WaitForDisk();
   Anchor();
 
-  Pointers::Tap(right()->object().position().xy());
+  Finger::Tap(right()->object().position().xy());
   Run(.1f);
   EXPECT_TRUE(IsHandShown());
-  Pointers::Tap(disk());
+  Finger::Tap(disk());
   Run(.1f);
   EXPECT_TRUE(IsSaid("aiming.slide.1"));
   Hold();

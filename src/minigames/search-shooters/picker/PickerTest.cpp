@@ -1,5 +1,4 @@
 #include "app-frame/audio/AudioChannel.h"
-#include "engine/input/Pointers.h"
 #include "engine/test/Finger.h"
 #include "foundation/collections/ListExtensions.h"
 #include "literacy/curriculum/LessonStep.h"
@@ -13,7 +12,7 @@ class PickerTest : public MinigameTest {
   const PickerSelectionUI::Displays& biscuits() const { return the<PickerSelectionUI>().selectionItems(); }
   Ref<SelectionDisplay> Right() const { return the<PickerGameLogic>().rightDisplay(); }
   Ref<SelectionDisplay> Wrong() const { return biscuits()[biscuits().front() == Right() ? 1 : 0]; }
-  static void Pick(const Ref<SelectionDisplay>& biscuit) { Pointers::Tap(*biscuit); }
+  static void Pick(const Ref<SelectionDisplay>& biscuit) { Finger::Tap(*biscuit); }
 
   /// Runs past the board, if there is one, until all biscuits can be picked. False once the game is over.
   bool WaitForBiscuits() {
@@ -145,7 +144,7 @@ TEST_F(PickerTest, ALessonsManyChoicesFitTheScreenAndNeedNoRecordings) {
   OpenInLesson("NarrativeSoundPicker", step);
   ASSERT_TRUE(WaitForBiscuits());
   EXPECT_EQ(biscuits().size(), 6u);
-  EXPECT_LT(Pointers::MiddleOf(*biscuits().back()).x, 8.2f);
+  EXPECT_LT(Finger::On(*biscuits().back()).x, 8.2f);
   Pick(Wrong());
   ASSERT_TRUE(WaitForBiscuits());
   EXPECT_EQ(Right()->phonemeKey, S);
