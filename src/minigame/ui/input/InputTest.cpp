@@ -290,6 +290,7 @@ TEST_F(InputTest, TheShownRingTakesNoPressFromTheDiskUnderIt) {
   lollipop->AimAt(right->object().position());
   finger.Press(*right);
   EXPECT_EQ(Heard(), "down ");
+  finger.Release();
 }
 
 TEST_F(InputTest, InputOpensAndClosesWithTheFlow) {
