@@ -467,7 +467,7 @@ TEST_F(ContentTest, EveryGameIsPlayedAndNoReadingGameTooOften) {
     for (const LessonStep& step : lesson.steps) {
       if (!step.As<NarrativeLessonStep>() && games.insert(SceneOf(step)).second) ++lessonsWith[SceneOf(step)];
     }
-    EXPECT_NE(std::exchange(last, games), games);
+    EXPECT_NE(std::exchange(last, games), games) << "has the games of the lesson before it";
     ++lessons;
   });
   const auto expectPlayed = [&](const auto& selections, const std::string& prefix, int mostOften) {
