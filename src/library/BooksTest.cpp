@@ -1,3 +1,6 @@
+#include <filesystem>
+
+#include "engine/data/Format.h"
 #include "engine/device/Content.h"
 #include "engine/device/ContentTable.h"
 #include "engine/device/Files.h"
@@ -37,7 +40,7 @@ class BooksTest : public TestApp {
     if (Bare(word.text()) == "and" || Bare(word.text()) == "ant") return false;
     std::string sounds;
     for (const GPC& piece : word) {
-      if (piece.phoneme == PhonemeKey::NONE) continue;
+      if (piece.phoneme == PhonemeKey::NONE || piece.phoneme == PhonemeKey::MISSING) continue;
       sounds += PhonicsUtility::IsVowel(piece.phoneme) ? 'v' : 'c';
     }
     if (Bare(word.text()).ends_with('s')) sounds.pop_back();
@@ -101,6 +104,49 @@ TEST_F(BooksTest, EachCanBeReadWhenItOpensAndLacksNothing) {
   }
   EXPECT_GT(listed, 0u);
   EXPECT_EQ(listed, Await(BookAvailabilityLoader::GetAllBooksInBucket()).size());
+}
+
+TEST_F(BooksTest, ASlipIsToldWithItsFileAndPlace) {
+  const auto path = [&](const std::string& file) { return folder.path + "/" + file; };
+  for (const char* name : {"books", "curriculum", "stories", "stories/drawings"})
+    std::filesystem::create_directory(path(name));
+  WriteFile(path("drawings.json"), R"({"icons": {"duck": {"body": "<rect width='99' height='99'/>"}}})");
+  WriteFile(path("curriculum/curriculum.json"), R"({"levels": [{"type": "Scripted", "lessons": [{}]}]})");
+  WriteFile(path("books/pronunciations.txt"),
+            "\xEF\xBB\xBF"
+            "d-d/u-u1/ck-c\r\n");
+  const std::string right = R"({
+  "title": "Duck", "writtenBy": "Owl", "blurb": "Quack!", "opensAt": "1-1",
+  "cover": {"place": "duck", "things": []},
+  "pages": [
+    {"reads": ["Duck!"],
+     "place": "duck", "things": [{"draw": "duck", "at": [800, 800], "height": 400}],
+     "question": {"asks": "Who?", "tap": "duck", "right": "Yes!", "wrong": "No."}}
+  ]
+})";
+  struct Slip {
+    std::string text, slip, answer;
+  };
+  for (const Slip& it : {Slip{"", "", ""},
+                         {"\"Owl\",", "\"Owl\"", "duck.json, line 2: a comma"},
+                         {"[]},", "[]}},", "duck.json, line 3: a comma"},
+                         {"[]},", "[],", "duck.json, line 4: a comma"},
+                         {"Owl", "Zo\xEB", "duck.json, line 2: a letter isn't in UTF-8"},
+                         {right, "", "duck.json is empty"},
+                         {"\"Duck\",", "\"Duck\", \"title\": \"\",", "\"title\" stands there twice"},
+                         {"question", "qestion", "duck.json: nobody knows \"qestion\""},
+                         {"1-1", "1.1", "\"1.1\" is no level and lesson"},
+                         {"1-1", "1-2", "\"1-2\" is no level and lesson"},
+                         {"Duck!", "Big hen!", "lacks big hen"},
+                         {"\"tap\": \"duck", "\"tap\": \"hen", "about hen, which isn't in the picture"},
+                         {"[800", "[8000", "about duck, which lies outside the picture"}}) {
+    WriteFile(path("books/duck.json"), it.text.empty() ? right : Replace(right, it.text, it.slip));
+    const std::string make = Format("'{0}' '{1}' '{2}' '{3}' 2> '{4}'", ContentFile("make-stories"),
+                                    path("drawings.json"), path("books"), path("made"), path("answer"));
+    EXPECT_EQ(std::system(make.c_str()) == 0, it.answer.empty());
+    const std::string answer = ReadFile(path("answer"));
+    EXPECT_NE(answer.find(it.answer), std::string::npos) << answer << "in place of: " << it.answer;
+  }
 }
 
 }  // namespace Tandrel::Library

@@ -49,7 +49,7 @@ class ContentTest : public Tandrel::MinigameTest {
       for (size_t i = 0; i < file.elements().size(); ++i)
         ExpectWithin(file[i], written[i], place + "[" + std::to_string(i) + "]");
     } else {
-      EXPECT_EQ(file, written) << place;
+      EXPECT_TRUE(file == written) << place << " isn't read as it stands";
     }
   }
 

@@ -6,6 +6,7 @@
 #include <fstream>
 #include <nlohmann/json.hpp>
 #include <set>
+#include <sstream>
 #include <stdexcept>
 #include <vector>
 
@@ -17,8 +18,53 @@ std::string ReadFile(const std::filesystem::path& path) {
   return {std::istreambuf_iterator<char>(file), {}};
 }
 
+/// The first line whose indentation doesn't fit the brackets, or 0. There one is missing or too many, though
+/// JSON may only fail at its end.
+static size_t LineAgainstBrackets(const std::string& text) {
+  struct Bracket {
+    int before = -1, within = -1;  // the indentation of its own line, and of those that it holds
+  };
+  std::vector<Bracket> open(1);
+  std::istringstream lines(text);
+  std::string line;
+  for (size_t number = 1; std::getline(lines, line); ++number) {
+    const size_t start = line.find_first_not_of(" \t\r");
+    if (start == std::string::npos) continue;
+    const int indentation = int(start);
+    if (line[start] != ']' && line[start] != '}') {
+      Bracket& around = open.back();
+      if (around.within < 0) around.within = indentation;
+      if (indentation <= around.before || indentation != around.within) return number;
+    }
+    bool isQuoted = false;
+    for (size_t i = start; i < line.size(); ++i) {
+      const char letter = line[i];
+      if (letter == '\\') ++i;
+      if (letter == '"') isQuoted = !isQuoted;
+      if (isQuoted) continue;
+      if (letter == '{' || letter == '[') open.push_back({indentation});
+      if ((letter == '}' || letter == ']') && open.size() > 1) open.pop_back();
+    }
+  }
+  return 0;
+}
+
+/// What is wrong with a text that isn't JSON. The parser says "[…] parse error at line 3, column 5: […]".
+static std::string Slip(const std::string& text, const std::string& problem) {
+  if (text.find_first_not_of(" \t\r\n") == std::string::npos) return " is empty";
+  size_t line = std::stoul(problem.substr(problem.find("line ") + 5));
+  if (problem.find("end of input") != std::string::npos)
+    if (const size_t earlier = LineAgainstBrackets(text)) line = std::min(line, earlier);
+  const bool isOtherEncoding = problem.find("UTF-8") != std::string::npos || text.starts_with('\xFF');
+  return ", line " + std::to_string(line) +
+         (isOtherEncoding
+              ? ": a letter isn't in UTF-8, the encoding in which to save the file"
+              : ": a comma, bracket or straight quote is missing or too many, here or just above");
+}
+
 nlohmann::ordered_json ReadJSON(const std::filesystem::path& path) {
   using Json = nlohmann::ordered_json;
+  const std::string text = ReadFile(path);
   std::vector<std::set<std::string>> keys;  // of the objects around the current place, the innermost last
   const auto check = [&](int, Json::parse_event_t event, const Json& parsed) {
     if (event == Json::parse_event_t::object_start) keys.emplace_back();
@@ -28,13 +74,9 @@ nlohmann::ordered_json ReadJSON(const std::filesystem::path& path) {
     return true;
   };
   try {
-    return Json::parse(ReadFile(path), check);
+    return Json::parse(text, check);
   } catch (const Json::parse_error& error) {
-    const std::string problem = error.what();  // "[…] parse error at line 3, column 5: syntax error while …"
-    const size_t line = problem.find("line ");
-    throw std::runtime_error(
-        path.string() + ", " + problem.substr(line, problem.find(',', line) - line) +
-        ": a comma, bracket or straight quote is missing or too many, here or just above");
+    throw std::runtime_error(path.string() + Slip(text, error.what()));
   }
 }
 
