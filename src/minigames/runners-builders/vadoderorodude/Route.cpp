@@ -29,47 +29,27 @@ Waypoint::Waypoint(float touchRadius) {
 
 void Waypoint::isEnabled(bool value) {
   _isEnabled = value;
-  if (value) return;
-  _touches.clear();
-  LetGo();
+  if (!value) LetGo();
 }
 
-void Waypoint::OnPointerDown(Pointer& pointer) {
-  if (_isEnabled) _touches.push_back({pointer, pointer.position});
+// Of several fingers the one that came down last draws, so a thumb that slides takes no line away.
+void Waypoint::OnDrag(Pointer& finger, Vec2) {
+  const bool isLatest = finger.downTime() > routeManager->lastPress;
+  if (_isEnabled && isLatest && _finger != Ref(&finger) && finger.hasSlid()) StartDrawPath(finger);
 }
 
-void Waypoint::OnPointerUp(Pointer& pointer) {
-  TakeMovedFinger();
-  std::erase_if(_touches, [&](const Touch& touch) { return touch.finger == Ref(&pointer); });
-  if (_finger == Ref(&pointer)) _fingerPlace = pointer.position;
-}
-
-// While one finger draws no other one does, until the first has lain still for a while.
-void Waypoint::TakeMovedFinger() {
-  constexpr double secondsUntilAtRest = 2;
-  const float leastMove = distanceBetweenPoints * View::Current().pixelsPerUnit();
-  const auto moved = std::ranges::find_if(_touches, [=](const Touch& touch) {
-    return Length(touch.finger->position - touch.start) >= leastMove;
-  });
-  if (moved == _touches.end()) return;
-  const Ref<Pointer> finger = moved->finger;
-  _touches.erase(moved);
-  const bool isAtRest = Time::now() - routeManager->lastDrawn >= secondsUntilAtRest;
-  if (!routeManager->isDrawingRoute || isAtRest) StartDrawPath(finger);
-}
-
-void Waypoint::StartDrawPath(Ref<Pointer> finger) {
+void Waypoint::StartDrawPath(Pointer& finger) {
   ClearPath();
   _finger = finger;
-  _fingerPlace = finger->position;
+  _fingerPlace = finger.position;
   routeManager->isDrawingRoute = true;
-  routeManager->lastDrawn = Time::now();
+  routeManager->lastPress = finger.downTime();
   routeManager->onStartedCreatingRoute();
 }
 
 // A light finger leaves the screen for a moment now and then, and draws on. What it comes down on gets the
 // press, so it has to be watched from here.
-void Waypoint::FollowFinger() {
+void Waypoint::OnFrame() {
   constexpr double longestBounce = .15;
   constexpr float bounceLength = 1.5f;
   if (!_finger) return;
@@ -112,7 +92,6 @@ void Waypoint::DrawPath() {
   const Vec2 place = PlaceInWaters();
   if (Length(place - lastPoint()) < distanceBetweenPoints || IslandAt(place)) return;
   DrawTo(place);
-  routeManager->lastDrawn = Time::now();
   routeManager->onContinuedCreatingRoute();
 }
 

@@ -16,7 +16,7 @@ inline constexpr char landLayer[] = "Land";
 
 /// A place from which a finger draws a part of the route: the ship, or the end of an earlier drawing. A
 /// finger that only rests on it draws nothing, and keeps no other one from drawing.
-class Waypoint : public Component, public IPointerHandler {
+class Waypoint : public Component, public IDragHandler {
  public:
   static constexpr float distanceBetweenPoints = 1;
 
@@ -32,20 +32,9 @@ class Waypoint : public Component, public IPointerHandler {
   void ClearPath();
 
  private:
-  struct Touch {
-    Ref<Pointer> finger;
-    Vec2 start;  ///< On the screen, which may move over the sea while the finger rests.
-  };
-
-  void OnPointerDown(Pointer& pointer) override;
-  void OnPointerUp(Pointer& pointer) override;
-  void OnFrame() override {
-    TakeMovedFinger();
-    FollowFinger();
-  }
-  void TakeMovedFinger();
-  void StartDrawPath(Ref<Pointer> finger);
-  void FollowFinger();
+  void OnDrag(Pointer& finger, Vec2 moved) override;
+  void OnFrame() override;
+  void StartDrawPath(Pointer& finger);
   void DrawPath();
   void DrawTo(Vec2 place);
   void LetGo();
@@ -54,10 +43,9 @@ class Waypoint : public Component, public IPointerHandler {
   Vec2 lastPoint() const { return pointsQueue.empty() ? object().position().xy() : pointsQueue.back(); }
 
   Ref<Waypoint> _nextWaypoint;
-  std::vector<Touch> _touches;  // by fingers that haven't moved away yet
-  Ref<Pointer> _finger;         // while it draws
-  Vec2 _fingerPlace;            // on the screen; while it is lifted, where it was
-  double _lastDown = 0;         // when it was last seen on the screen
+  Ref<Pointer> _finger;  // while it draws
+  Vec2 _fingerPlace;     // on the screen; while it is lifted, where it was
+  double _lastDown = 0;  // when it was last seen on the screen
   bool _isEnabled = true;
 };
 
@@ -69,7 +57,7 @@ class RouteManager : public Component {
   Rect waters;                ///< No point lies outside.
   Vec2 checkpoint;            ///< A drawing that ends a little short of it goes on to it.
   bool isDrawingRoute = false;
-  double lastDrawn = 0;  ///< When the line last grew.
+  double lastPress = 0;  ///< When the finger that drew last came down.
 
   Event<> onStartedCreatingRoute, onContinuedCreatingRoute, onStoppedCreatingRoute;
 

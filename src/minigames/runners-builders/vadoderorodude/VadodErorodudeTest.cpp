@@ -248,6 +248,7 @@ TEST_F(IslandHopTest, FingersThatRestBounceOrNeverLetGoChangeNothing) {
     drawing.Press(shipPlace());
     drawing.MoveTo(shipPlace() + Vec2(2, 0));
     drawing.MoveTo(islands()[0]->object().position().xy());
+    resting.MoveTo(shipPlace() + Vec2(0, 1.5f));
     EXPECT_TRUE(RunUntil([&] { return game->flow->helpScreen->isOnStack() || IsSaid("vadod.sail.1"); }));
     game->flow->helpScreen->PopUntilRemoved();
     Run(1);  // the word is said again
