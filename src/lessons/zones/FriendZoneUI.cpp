@@ -11,6 +11,7 @@
 #include "app-frame/scenery/Ways.h"
 #include "engine/core/App.h"
 #include "foundation/movement/Gestures.h"
+#include "lessons/flow/LessonAssessor.h"
 
 namespace Tandrel::FriendZones {
 
@@ -166,8 +167,10 @@ void UnavailableUI::AddHelm(const std::string& reason, const std::string& audioK
   At(Centre, {0, -110}).Add<Puffin>(540)->SetAnimation("steer", true);
   const auto helm = Named("Lessons").At(Centre, {0, -262}).Size(330, 340).Add<Button>();
   helm->Fill().Add<Image>("ships-wheel")->Attach<Moving>(Moving::Way{.turn = 11, .seconds = 2.6f});
-  AddPlaySign(helm->object(), 160);
   helm->onClicked += To("Lessons");
+  const bool canSail = !Lessons::lessonAssessor->isShipResting();
+  helm->enabled(canSail);
+  if (canSail) AddPlaySign(helm->object(), 160);
   At(Bottom, {0, 20}).Add<Row>(Theme::plate)->Add<Label>(reason, Theme::body);
   After(.3f, [=] { AudioChannel::Play(FindVoice(audioKey)); });
 }

@@ -28,7 +28,8 @@ class GameListUI : public Visual {
 
 enum class UnavailabilityType { NoLessonDone, SessionComplete };
 
-/// The cabin without games: they are still presents, or the friends are asleep. The way leads to the lessons.
+/// The cabin without games: they are still presents, or the friends are asleep. The way leads to the lessons,
+/// unless the ship rests.
 class UnavailableUI : public Visual {
  public:
   explicit UnavailableUI(UnavailabilityType type);

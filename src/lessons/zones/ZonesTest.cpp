@@ -90,8 +90,14 @@ TEST_F(ZonesTest, FriendsPlayForTwentyMinutesAfterALessonOrABook) {
   DoLesson(curriculumContent->curriculum()->GetStepCountForLesson(0, 1));
   SetClock(21h);
   EXPECT_EQ(FriendZone(), "asleep") << "the ship still rests, and can't sail to a lesson";
+  Press("Lessons");
+  Run(.1f);
+  EXPECT_EQ(app.scenes.active()->name(), "FriendZone");
   SetClock(23h);
   EXPECT_EQ(FriendZone(), "presents");
+  Press("Lessons");
+  Run(.1f);
+  EXPECT_EQ(app.scenes.active()->name(), "Lessons");
 }
 
 TEST_F(ZonesTest, AGameInWhichTheAppIsClosedCounts) {
