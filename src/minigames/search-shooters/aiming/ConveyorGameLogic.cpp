@@ -7,7 +7,7 @@
 namespace Tandrel::Aiming {
 
 static bool LookAlike(const GameElement& one, const GameElement& other) {
-  if (one.image || other.image) return one.image == other.image;
+  if (one.image || other.image) return one.image == other.image && one.imageColor == other.imageColor;
   return one.gPCText.text() == other.gPCText.text();
 }
 

@@ -137,6 +137,15 @@ TEST_F(DorezEdovaTest, APancakeOfTheRoundBeforeEndsItsPassAsADecoyUnlessItsWordI
   Run(13);
   EXPECT_FALSE(before[0] || before[1]);
   EXPECT_EQ(targets().allTargets().size(), 2u);
+
+  const auto blot = [](Color color) {
+    return MakeGameElement({.image = FindPicture("color-box"), .imageColor = color});
+  };
+  logic().SpawnTargetsOnConveyor({.targets = {{blot(Theme::coral)}}});
+  const Ref<GameTarget> coral = targets().targets().front();
+  ASSERT_TRUE(RunUntil([&] { return coral->isActiveAndEnabled(); }));
+  logic().SpawnTargetsOnConveyor({.targets = {{blot(Theme::sea)}}});
+  EXPECT_FALSE(coral->isRightTarget) << "Blots of two colours are two things";
 }
 
 TEST_F(DorezEdovaTest, TheLevelsBringTheBellUnevenSpeedsAndSpin) {
