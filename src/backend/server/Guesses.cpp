@@ -1,7 +1,6 @@
 #include "backend/server/Guesses.h"
 
 #include <algorithm>
-#include <vector>
 
 #include "engine/data/Text.h"
 
@@ -24,20 +23,19 @@ bool Guesses::Admit(Attempt& attempt, Clock::time_point now) {
   const auto isOld = [&](Clock::time_point time) { return time + std::chrono::hours(1) < now; };
   std::erase_if(_attempts, [&](const auto& entry) { return isOld(entry.second.next); });
   std::erase_if(_right, [&](const auto& entry) { return isOld(entry.second); });
-  std::vector<Attempts*> counted{&_attempts[KeyOfAccount(attempt)]};
-  // The account's own attempts always count, or the one guess that isn't told to wait would be the right one.
-  attempt.isOfKnownPassword = _right.contains(KeyOfBoth(attempt));
-  if (!attempt.isOfKnownPassword) counted.push_back(&_attempts[KeyOfPassword(attempt)]);
-  if (std::ranges::any_of(
-          counted, [&](const Attempts* made) { return made->count >= freeAttempts && now < made->next; }))
-    return false;
-  for (Attempts* made : counted) {
-    const int doublings = ++made->count - freeAttempts;
-    made->next = now;
+  const auto admit = [&](Attempts& made) {
+    if (made.count >= freeAttempts && now < made.next) return false;
+    const int doublings = ++made.count - freeAttempts;
+    made.next = now;
     if (doublings >= 0)
-      made->next += std::min(std::chrono::seconds(1 << std::min(doublings, 20)), longestWait);
-  }
-  return true;
+      made.next += std::min(std::chrono::seconds(1 << std::min(doublings, 20)), longestWait);
+    return true;
+  };
+  attempt.isOfKnownPassword = _right.contains(KeyOfBoth(attempt));
+  // The account's own attempts always count, also when the password has to wait. Or a guesser would know the
+  // account's password by its being the only one that isn't told to wait.
+  return admit(_attempts[KeyOfAccount(attempt)]) &&
+         (attempt.isOfKnownPassword || admit(_attempts[KeyOfPassword(attempt)]));
 }
 
 void Guesses::Forgive(const Attempt& attempt, Clock::time_point now) {

@@ -216,7 +216,11 @@ TEST(Guesses, AClassGetsInThoughSomeMistypeTheEmail) {
     admits("an" + ToText(tablet));
   }
   EXPECT_FALSE(admits("bob")) << "one password on many accounts waits, whatever account it is right for";
-  for (int guess = 0; guess < 9; ++guess) admits("ann", "sea shells");
+  for (int guess = 0; guess < 9; ++guess) {
+    // On other accounts first, so that this password is told to wait wherever it is wrong.
+    for (int other = 0; other < 6; ++other) admits("nobody" + ToText(other), "guess " + ToText(guess));
+    admits("ann", "guess " + ToText(guess));
+  }
   EXPECT_FALSE(admits("ann")) << "an answer would tell a guesser of this account's password";
 }
 
