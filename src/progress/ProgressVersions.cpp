@@ -6,6 +6,7 @@
 
 #include "engine/data/DateTime.h"
 #include "progress/LessonSession.h"
+#include "progress/StoredGame.h"
 
 namespace TandrelBackend {
 
@@ -13,18 +14,19 @@ namespace {
 
 using LessonProgress::PlaceIn;
 
-constexpr char history[] = "lesson_history_log", bookOnHold[] = "current_book_progress";
+constexpr char bookOnHold[] = "current_book_progress";
 
 size_t CountGames(const JSONNode& lessons) {
-  return lessons[history].isArray() ? lessons[history].elements().size() : 0;
+  return lessons[gamesKey].isArray() ? lessons[gamesKey].elements().size() : 0;
 }
 
 /// A game is known by its time, however a device writes that.
 std::set<std::optional<DateTime>> GamesIn(const JSONNode& lessons) {
   std::set<std::optional<DateTime>> games;
-  if (!lessons[history].isArray()) return games;
-  for (const JSONNode& game : lessons[history].elements())
-    games.insert(DateTime::Parse(game["timestamp"].text()));
+  if (!lessons[gamesKey].isArray()) return games;
+  for (const JSONNode& game : lessons[gamesKey].elements()) {
+    if (IsWholeGame(game)) games.insert(DateTime::Parse(game["timestamp"].text()));
+  }
   return games;
 }
 
@@ -71,12 +73,14 @@ bool StoredLeadsLibrary(const ProgressVersions& versions) {
              : IsLater(versions.stored, versions.own);
 }
 
-/// The games of both, oldest first. A game is known by its time, however a device writes that.
+/// The games of both, oldest first, but for damaged ones. A game is known by its time, however a device
+/// writes that.
 JSONNode JoinHistories(const JSONNode& one, const JSONNode& other) {
   std::map<std::optional<DateTime>, JSONNode> games;
   for (const JSONNode* log : {&one, &other}) {
-    for (const JSONNode& game : log->elements())
-      games.emplace(DateTime::Parse(game["timestamp"].text()), game);
+    for (const JSONNode& game : log->elements()) {
+      if (IsWholeGame(game)) games.emplace(DateTime::Parse(game["timestamp"].text()), game);
+    }
   }
   JSONNode joined = JSONNode::Array();
   for (const auto& [time, game] : games) joined.Add(game);
@@ -97,7 +101,7 @@ JSONNode JoinValues(const std::string& key, const JSONNode& leading, const JSONN
     }
     return joined;
   }
-  if (key == history && leading.isArray() && other.isArray()) return JoinHistories(leading, other);
+  if (key == gamesKey && leading.isArray() && other.isArray()) return JoinHistories(leading, other);
   if (key == "complexity_sessions" && leading.isArray() && other.isArray()) {
     JSONNode joined = JSONNode::Array();
     for (size_t i = 0; i < std::max(leading.elements().size(), other.elements().size()); ++i)

@@ -78,6 +78,16 @@ TEST_F(ProgressVersionsTest, ARecordThatWasRestoredFromACopySetsNobodyBack) {
   }
 }
 
+TEST_F(ProgressVersionsTest, AGameThatWasDamagedInTheBackEndComesBackFromTheDevice) {
+  const JSONNode own = Day{{2, 1, 8}, 5}.On(LessonProgress::Session("core", 1, 2).ToJSON(), -9h);
+  for (const char* key : {"timestamp", "lesson_stamp"}) {
+    JSONNode::Elements games = own["lesson_history_log"].elements();
+    games[2].Set(key, "2-1p");
+    const JSONNode stored = JSONNode(own).Set("lesson_history_log", games);
+    EXPECT_EQ((ProgressVersions{stored, own, own}.Join()), own) << key;
+  }
+}
+
 TEST_F(ProgressVersionsTest, AGameCountsOnceAlsoBetweenTimeZones) {
   const int64_t noon = (DateTime(2026, 6, 20, 12) - DateTime()).ticks();
   WallClock::Set(noon);

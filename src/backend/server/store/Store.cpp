@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <condition_variable>
 #include <filesystem>
+#include <functional>
 
 #include "backend/server/store/PostgreSQL.h"
 #include "backend/server/store/SQLite.h"
@@ -11,6 +12,7 @@
 #include "engine/core/Log.h"
 #include "engine/data/Format.h"
 #include "engine/device/Files.h"
+#include "progress/StoredGame.h"
 
 namespace TandrelBackend::Server {
 
@@ -106,7 +108,8 @@ bool Store::CanRead(const Database::Row& row) const {
     const auto names = [&](const char* key, const std::string& id) {
       return id.empty() || record[key].text() == id;
     };
-    return names("id", row[2]) && names("team", row[3]);
+    return names("id", row[2]) && names("team", row[3]) &&
+           std::ranges::all_of(record[gamesKey].elements(), IsWholeGame);
   } catch (const InvalidDataError&) {
     return false;
   }
@@ -132,20 +135,35 @@ void Store::RenewCopy() {
   std::filesystem::rename(nextPath, path);
 }
 
+std::optional<std::string> Store::WithoutDamagedGames(const std::string& stored,
+                                                      const std::string& place) const {
+  try {
+    JSONNode progress = Parse(stored, place);
+    JSONNode::Elements games = progress[gamesKey].elements();
+    if (!std::erase_if(games, std::not_fn(IsWholeGame))) return std::nullopt;
+    return Write(progress.Set(gamesKey, std::move(games)).ToJSONText(), place);
+  } catch (const InvalidDataError&) {
+    return std::nullopt;
+  }
+}
+
 void Store::Mend(const std::string& place, Database* copy) {
-  const auto soundRecordIn = [&](Database& database) -> std::optional<std::string> {
-    const Database::Rows found = database.Run(Schema::recordAtPlace.c_str(), {place});
-    return found.empty() || !CanRead(found[0]) ? std::nullopt : std::optional(found[0][1]);
-  };
   Transaction transaction(*this, Database::Purpose::Changing);
   Database& database = *transaction._database;
-  if (soundRecordIn(database)) return;  // it has been saved anew meanwhile
-  std::optional<std::string> record;
-  if (copy) record = soundRecordIn(*copy);
-  Log::Warning(Format(record ? "The record \"{0}\" was damaged and is again as it was in the last copy"
-                             : "The record \"{0}\" was damaged and is empty now, since no copy has it",
-                      place));
-  if (!record) record = Write(database.Run(Schema::emptyRecordAtPlace, {place}).at(0)[1], place);
+  const Database::Row stored = database.Run(Schema::recordAtPlace.c_str(), {place}).at(0);
+  if (CanRead(stored)) return;  // it has been saved anew meanwhile
+  const char* fate = "lacks the damaged games now";
+  std::optional<std::string> record = WithoutDamagedGames(stored[1], place);
+  if (!record && copy) {
+    fate = "is again as it was in the last copy";
+    const Database::Rows copied = copy->Run(Schema::recordAtPlace.c_str(), {place});
+    if (!copied.empty() && CanRead(copied[0])) record = copied[0][1];
+  }
+  if (!record) {
+    fate = "is empty now, since no copy has it";
+    record = Write(database.Run(Schema::emptyRecordAtPlace, {place}).at(0)[1], place);
+  }
+  Log::Warning(Format("The record \"{0}\" was damaged and {1}", place, fate));
   for (const char* replace : Schema::replaceAtPlace) database.Run(replace, {place, *record});
   transaction.Commit();
 }

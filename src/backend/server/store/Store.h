@@ -55,7 +55,9 @@ class Store {
   std::vector<std::string> BrokenRecords(const std::string& path) const;
   /// Renews the copy, and mends the records that are broken.
   void RenewCopy();
-  /// Replaces a broken record by that of the last copy, or else by an empty one.
+  /// The stored progress without the games that are damaged, if those are all that is.
+  std::optional<std::string> WithoutDamagedGames(const std::string& stored, const std::string& place) const;
+  /// Replaces a broken record by what can be read of it, by that of the last copy, or else by an empty one.
   void Mend(const std::string& place, Database* copy);
   /// Renews the copy once a day, unless the database has been damaged since the start.
   void KeepCopying(const std::stop_token& stop);

@@ -252,6 +252,24 @@ TEST_F(StoreFiles, ABrokenRecordIsTakenFromTheCopyAlone) {
   EXPECT_EQ(amira["level"].integer(), 8);
 }
 
+TEST_F(StoreFiles, ADamagedGameIsLeftOutSinceTheAppReadsAllOrNone) {
+  LeaveEarlierState();
+  const char* history = R"({"learning_data": {"lesson": "eighth", "lesson_history_log": [
+    {"lesson_stamp": "0-0-1", "timestamp": "2026-06-20T10:00:00Z"},
+    {"lesson_stamp": "0-0-r", "timestamp": "2026-06-20T10:05:00Z"},
+    {"lesson_stamp": "0-0-3", "timestamp": "2026-06-20T1p:10:00Z"},
+    {"lesson_stamp": "0-0-4", "timestaMp": "2026-06-20T10:15:00Z"}]}})";
+  {
+    Accounts accounts = Open();
+    Ask(accounts, "PATCH", "learners/3", history);
+  }
+  Accounts accounts = Open();
+  const JSONNode progress = Ask(accounts, "GET", "learners/3").body["learning_data"];
+  EXPECT_EQ(progress["lesson"].text(), "eighth");
+  ASSERT_EQ(progress["lesson_history_log"].elements().size(), 1u);
+  EXPECT_EQ(progress["lesson_history_log"][0]["lesson_stamp"].text(), "0-0-1");
+}
+
 TEST_F(StoreFiles, ABrokenRecordThatNoCopyHasShutsNobodyOut) {
   for (const char* name : {"accounts.db", "sealed.db"}) {
     if (name == std::string("sealed.db")) options.cipherKey = tabletKey;
