@@ -42,9 +42,11 @@ class AudioSource : public Component {
   bool isPlaying() const;
 
  private:
+  void OnEnabled() override;
   void OnDisabled() override;
   void OnAppPause(bool isPaused) override;
 
+  void PlayOn();
   double Head() const;
   void KeepHead();
   Voice::Tuning Tuning() const { return {_isMuted ? 0 : _volume, _pitch, _loops}; }

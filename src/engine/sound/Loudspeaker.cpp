@@ -26,28 +26,25 @@ Function Extension(const char* name) {
   return reinterpret_cast<Function>(alcGetProcAddress(nullptr, name));
 }
 
-/// The device that this run plays on, if any, and the clips that it has decoded for it.
-class Output {
+}  // namespace
+
+/// A sound card, or the memory that stands in for one, and the clips that are decoded for it.
+class Card {
  public:
-  ~Output() {
-    if (!isOpen()) return;
-    alcMakeContextCurrent(nullptr);
-    alcDestroyContext(_context);
-    alcCloseDevice(_device);
+  explicit Card(ALCdevice* device, const ALCint* format = nullptr)
+      : _device(device), _context(device ? alcCreateContext(device, format) : nullptr) {}
+  ~Card() {
+    if (alcGetCurrentContext() == _context) alcMakeContextCurrent(nullptr);
+    if (_context) alcDestroyContext(_context);
+    if (_device) alcCloseDevice(_device);
   }
+  Card(const Card&) = delete;
 
-  void Open(std::future<ALCdevice*> opening, const ALCint* format = nullptr) {
-    _opening = std::move(opening);
-    _format = format;
-  }
-
-  bool isOpen() {
-    if (_opening.valid()) {
-      _device = _opening.get();
-      if (_device) _context = alcCreateContext(_device, _format);
-      if (_context) alcMakeContextCurrent(_context);
-    }
-    return _context;
+  /// Whether it is heard: a headset can be pulled out, and a sound service can end.
+  bool isConnected() const {
+    ALCint answer = ALC_FALSE;
+    if (_context) alcGetIntegerv(_device, ALC_CONNECTED, 1, &answer);
+    return answer;
   }
 
   ALuint BufferOf(const AudioClip& clip, const OutputGroup* group) {
@@ -64,6 +61,7 @@ class Output {
   }
 
   ALCdevice* device() const { return _device; }
+  ALCcontext* context() const { return _context; }
 
  private:
   struct Decoded {
@@ -98,12 +96,40 @@ class Output {
     });
   }
 
-  std::future<ALCdevice*> _opening;
-  const ALCint* _format = nullptr;
-  ALCdevice* _device = nullptr;
-  ALCcontext* _context = nullptr;
+  ALCdevice* const _device;
+  ALCcontext* const _context;
   std::list<Decoded> _decoded;  ///< The last one played comes first.
 };
+
+namespace {
+
+/// What this run plays on: nothing while no card is connected.
+struct Output {
+  std::shared_ptr<Card> card;
+  Event<> onOpened;
+
+  void PlayOn(std::shared_ptr<Card> next) {
+    alcMakeContextCurrent(next->context());
+    card = std::move(next);
+    onOpened();
+  }
+};
+
+/// Opens a card, and another one whenever it is lost. That takes several frames, so it is done beside them.
+Task<> KeepCardOpen() {
+  Output& output = RunState<Output>();
+  for (;;) {
+    alcMakeContextCurrent(nullptr);
+    auto opening = std::async(std::launch::async, [lost = std::exchange(output.card, nullptr)]() mutable {
+      lost.reset();
+      return std::make_shared<Card>(alcOpenDevice(nullptr));
+    });
+    co_await Until([&] { return opening.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
+    if (std::shared_ptr<Card> next = opening.get(); next->isConnected()) output.PlayOn(std::move(next));
+    do co_await RealSeconds(1);
+    while (output.card && output.card->isConnected());
+  }
+}
 
 #ifdef __linux__
 void SayNothing(const char*, int, const char*, int, const char*, ...) {}
@@ -116,48 +142,51 @@ void Loudspeaker::OpenCard() {
 #ifdef __linux__
   snd_lib_error_set_handler(&SayNothing);
 #endif
-  RunState<Output>().Open(std::async(std::launch::async, [] { return alcOpenDevice(nullptr); }));
+  KeepCardOpen();
 }
 
 void Loudspeaker::OpenMemory() {
   static constexpr ALCint format[] = {
       ALC_FORMAT_CHANNELS_SOFT, ALC_MONO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT, ALC_FREQUENCY, rate, 0};
-  RunState<Output>().Open(
-      std::async(std::launch::deferred,
-                 [] { return Extension<LPALCLOOPBACKOPENDEVICESOFT>("alcLoopbackOpenDeviceSOFT")(nullptr); }),
-      format);
+  static const auto open = Extension<LPALCLOOPBACKOPENDEVICESOFT>("alcLoopbackOpenDeviceSOFT");
+  RunState<Output>().PlayOn(std::make_shared<Card>(open(nullptr), format));
 }
 
 std::vector<float> Loudspeaker::Hear(float seconds) {
   std::vector<float> heard(std::lround(seconds * rate));
   static const auto render = Extension<LPALCRENDERSAMPLESSOFT>("alcRenderSamplesSOFT");
-  if (RunState<Output>().isOpen()) render(RunState<Output>().device(), heard.data(), ALCsizei(heard.size()));
+  if (const auto& card = RunState<Output>().card)
+    render(card->device(), heard.data(), ALCsizei(heard.size()));
   return heard;
 }
 
+Event<>& Loudspeaker::onOpened() { return RunState<Output>().onOpened; }
+
 Voice::~Voice() {
-  if (_source) alDeleteSources(1, &_source);
+  if (hasSource()) alDeleteSources(1, &_source);
 }
 
-void Voice::Play(const AudioClip& clip, const Tuning& tuning, const OutputGroup* group) {
-  Output& output = RunState<Output>();
-  if (!output.isOpen()) return;
-  if (!_source) alGenSources(1, &_source);
+void Voice::Play(const AudioClip& clip, const Tuning& tuning, const OutputGroup* group, float from) {
+  const std::shared_ptr<Card>& card = RunState<Output>().card;
+  if (!card) return;
+  if (!hasSource()) alGenSources(1, &_source);
+  _card = card;
   alSourceStop(_source);
-  alSourcei(_source, AL_BUFFER, ALint(output.BufferOf(clip, group)));
+  alSourcei(_source, AL_BUFFER, ALint(card->BufferOf(clip, group)));
+  alSourcef(_source, AL_SEC_OFFSET, from);
   Tune(tuning);
   alSourcePlay(_source);
 }
 
 void Voice::Tune(const Tuning& tuning) {
-  if (!_source) return;
+  if (!hasSource()) return;
   alSourcef(_source, AL_GAIN, tuning.volume);
   alSourcef(_source, AL_PITCH, tuning.pitch);
   alSourcei(_source, AL_LOOPING, tuning.loops);
 }
 
 void Voice::Pause() {
-  if (_source) alSourcePause(_source);
+  if (hasSource()) alSourcePause(_source);
 }
 
 void Voice::Unpause() {
@@ -165,14 +194,14 @@ void Voice::Unpause() {
 }
 
 void Voice::Stop() {
-  if (_source) alSourceStop(_source);
+  if (hasSource()) alSourceStop(_source);
 }
 
 bool Voice::isOver() const { return State() == AL_STOPPED; }
 
 int Voice::State() const {
   ALint state = AL_STOPPED;
-  if (_source) alGetSourcei(_source, AL_SOURCE_STATE, &state);
+  if (hasSource()) alGetSourcei(_source, AL_SOURCE_STATE, &state);
   return state;
 }
 

@@ -1,19 +1,24 @@
 #pragma once
 
 #include <cstdint>
-#include <utility>
+#include <memory>
 #include <vector>
+
+#include "engine/core/Event.h"
 
 namespace Engine {
 
 class AudioClip;
+class Card;
 class OutputGroup;
 
 /// The app's sound output. A run that opens none is silent, and its sounds still take their time.
 struct Loudspeaker {
-  /// Opens the machine's sound card in the background, so that the start needn't wait for it. Without a card
-  /// the app stays silent.
+  /// Opens the machine's sound card in the background, so that the start needn't wait for it, and another one
+  /// whenever it is lost. The app is silent until there is one.
   static void OpenCard();
+  /// Sounds under way have to be played on.
+  static Event<>& onOpened();
 
   /// Has `Hear` answer what would be heard next, one channel of `rate` samples a second.
   static void OpenMemory();
@@ -30,14 +35,16 @@ class Voice {
   };
 
   Voice() = default;
-  Voice(Voice&& other) noexcept : _source(std::exchange(other._source, 0)) {}
+  Voice(Voice&&) = default;
   Voice& operator=(Voice&& other) noexcept {
+    std::swap(_card, other._card);
     std::swap(_source, other._source);
     return *this;
   }
   ~Voice();
 
-  void Play(const AudioClip& clip, const Tuning& tuning, const OutputGroup* group);
+  /// Begins so many seconds into the clip.
+  void Play(const AudioClip& clip, const Tuning& tuning, const OutputGroup* group, float from = 0);
   void Tune(const Tuning& tuning);
   void Pause();
   void Unpause();
@@ -46,8 +53,10 @@ class Voice {
   bool isOver() const;
 
  private:
+  bool hasSource() const { return !_card.expired(); }
   int State() const;
 
+  std::weak_ptr<Card> _card;  ///< The source goes with it.
   uint32_t _source = 0;
 };
 

@@ -116,6 +116,23 @@ TEST_F(SoundTest, WhatIsHeard) {
   EXPECT_EQ(Hear(.1f), (Levels{0}));
 }
 
+TEST_F(SoundTest, ASoundGoesOnOnTheNextCard) {
+  std::vector<float> samples(4000, .5f);
+  std::fill(samples.begin() + 2000, samples.end(), .25f);
+  source->clip(MakeAsset<AudioClip>("clip", samples, 1, 10000));
+  source->Play();
+  app.Frame(.1f);
+  Loudspeaker::OpenMemory();
+  EXPECT_EQ(Hear(.1f), (Levels{.5f}));
+  Loudspeaker::OpenMemory();
+  EXPECT_EQ(Hear(.1f), (Levels{.25f}));
+  source->Pause();
+  Loudspeaker::OpenMemory();
+  EXPECT_EQ(Hear(.1f), (Levels{0}));
+  source->Unpause();
+  EXPECT_EQ(Hear(.2f), (Levels{.25f, 0}));
+}
+
 TEST_F(SoundTest, ARadioKeepsOnlyTheMiddleOfWhatGoesThroughIt) {
   Loudspeaker::OpenMemory();
   const auto loudness = [&](const Ref<AudioClip>& tone, const Ref<OutputGroup>& group) {
