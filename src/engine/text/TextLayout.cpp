@@ -180,7 +180,7 @@ struct Letters {
 Letters& CurrentLetters() {
   auto& [window, letters] = RunState<std::pair<int, std::unique_ptr<Letters>>>();
   const int current = RunState<Graphics>().windowCount;
-  if (!letters || std::exchange(window, current) != current) letters = std::make_unique<Letters>();
+  if (std::exchange(window, current) != current || !letters) letters = std::make_unique<Letters>();
   return *letters;
 }
 
