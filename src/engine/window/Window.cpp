@@ -162,7 +162,7 @@ void Window::Run() {
   while (!App::Current().isQuitting()) {
     TakeEvents();
     if (_isPaused) {
-      SDL_WaitEvent(nullptr);
+      SDL_WaitEventTimeout(nullptr, 500);  // a signal to quit wakes nobody
       continue;
     }
     const double start = now();
