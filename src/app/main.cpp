@@ -1,5 +1,8 @@
 #include <cstdio>
 #include <optional>
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
 
 #include "engine/core/App.h"
 #include "engine/device/Files.h"
@@ -9,6 +12,12 @@
 
 /// Opens the app; developers may name another scene to begin with.
 int main(int count, char** arguments) {
+#ifdef __GLIBC__
+  // Pictures are unpacked in large blocks on many threads, whose memory the C library would keep: with every
+  // scene that opens the app would grow. This must be set before there are threads.
+  mallopt(M_ARENA_MAX, 1);
+  mallopt(M_MMAP_THRESHOLD, 2 << 20);
+#endif
   try {
     std::optional<Engine::FolderLock> data;  // until the app has written its last save
     Engine::App app;
