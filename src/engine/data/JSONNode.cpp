@@ -37,8 +37,10 @@ class Reader {
   bool start_array(size_t) { return Open(JSONNode::Array()); }
   bool end_array() { return Close(); }
   bool parse_error(size_t, const std::string&, const nlohmann::json::exception& error) {
-    const std::string_view what = error.what();
-    throw FormatError("Not JSON: " + std::string(what.substr(std::min(what.find(' ') + 1, what.size()))));
+    std::string_view what = error.what();
+    what.remove_prefix(std::min(what.find(' ') + 1, what.size()));
+    // It goes on with what was read last. Errors are logged, and that may be a child's record or a key.
+    throw FormatError("Not JSON: " + std::string(what.substr(0, what.find("; last read"))));
   }
 
  private:
@@ -163,14 +165,14 @@ const JSONNode::Elements& JSONNode::elements() const {
   static const Elements none;
   if (isMissing()) return none;
   if (const auto* elements = std::get_if<Elements>(&_value)) return *elements;
-  throw InvalidDataError("Not a JSON array: " + ToJSONText().substr(0, 40));
+  throw InvalidDataError("Not a JSON array");
 }
 
 const JSONNode::Members& JSONNode::members() const {
   static const Members none;
   if (isMissing()) return none;
   if (const auto* members = std::get_if<Members>(&_value)) return *members;
-  throw InvalidDataError("Not a JSON object: " + ToJSONText().substr(0, 40));
+  throw InvalidDataError("Not a JSON object");
 }
 
 JSONNode& JSONNode::Set(const std::string& key, JSONNode value) {

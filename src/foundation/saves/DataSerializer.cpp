@@ -21,16 +21,19 @@ void DataSerializer::Save(const ISavedData& data, const std::string& fileID) con
   WriteFile(GetSavePath(fileID), Encode(data.ToJSON().ToJSONText()));
 }
 
+/// The errors themselves may quote what was saved, as a child's name.
+constexpr char damaged[] = "it is damaged or from another device";
+
 bool DataSerializer::Load(ISavedData& data, const std::string& fileID) const {
   const std::string path = GetSavePath(fileID);
   if (!FileExists(path)) return false;
   try {
     LoadText(data, Decode(ReadFile(path)));
     return true;
-  } catch (const FormatError& error) {
-    SetAside(path, error.what());
-  } catch (const InvalidDataError& error) {
-    SetAside(path, error.what());
+  } catch (const FormatError&) {
+    SetAside(path, damaged);
+  } catch (const InvalidDataError&) {
+    SetAside(path, damaged);
   } catch (const Error& error) {  // the file isn't damaged and may be readable next time
     Log::Error(error.what());
   }

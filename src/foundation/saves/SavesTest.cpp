@@ -155,6 +155,17 @@ TEST_F(SavesTest, KeepsSecretsToThisDevice) {
   EXPECT_TRUE(FileExists(Path("token") + ".damaged"));
 }
 
+TEST_F(SavesTest, TellsTheLogNothingOfADamagedFile) {
+  for (const char* damaged :
+       {R"({"_runtimeValue":"Zoe)", R"("Zoe")", R"({"_runtimeValue":{"name":"Zoe"}})"}) {
+    WriteFile(Path("token"), damaged);
+    Begin({{"token", token}});
+    EXPECT_FALSE(FileExists(Path("token"))) << damaged;
+  }
+  EXPECT_EQ(log.size(), 3u);
+  EXPECT_EQ(Join(log, "").find("Zoe"), std::string::npos) << Join(log, "\n");
+}
+
 TEST_F(SavesTest, SurvivesBeingKilledWhileItSaves) {
   constexpr size_t length = 1 << 18;
   const Ref<PlainDataSerializer> serializer = MakeAsset<PlainDataSerializer>("Saves");
