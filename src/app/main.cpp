@@ -5,6 +5,7 @@
 #endif
 
 #include "engine/core/App.h"
+#include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/device/FolderLock.h"
 #include "engine/sound/Loudspeaker.h"
@@ -22,6 +23,7 @@ int main(int count, char** arguments) {
     std::optional<Engine::FolderLock> data;  // until the app has written its last save
     Engine::App app;
     data.emplace(Engine::DataFolder::path());
+    Engine::Device::id();  // without it the app would open as if nothing had been saved
     Engine::Loudspeaker::OpenCard();
     Engine::Window window("Tandrel");
     app.Start(count > 1 ? arguments[1] : "Start");

@@ -31,13 +31,25 @@ struct Identity {
   static std::string Find() {
     if (std::string given = Settings::Get("device-id"); !given.empty()) return given;
     const std::string path = Settings::folder() + "/device-id";
-    if (FileExists(path)) return ReadFile(path);
+    if (FileExists(path)) return Read(path);
     const std::string former = DataFolder::path() + "/device-id";  // the saves of earlier versions need it
-    const std::string id = FileExists(former) ? ReadFile(former) : ToHex(RandomBytes(16));
-    std::filesystem::create_directories(Settings::folder());
-    WriteFile(path, id);
-    std::filesystem::remove(former);
+    const std::string id = FileExists(former) ? Read(former) : ToHex(RandomBytes(16));
+    try {
+      std::filesystem::create_directories(Settings::folder());
+      WriteFile(path, id);
+      std::filesystem::remove(former);
+    } catch (const std::exception&) {  // phones have no such folder, and let nobody else into the app's data
+      WriteFile(former, id);
+    }
     return id;
+  }
+
+  /// An empty file is never replaced by a new id: that would cost all that was saved under the old one.
+  static std::string Read(const std::string& path) {
+    std::string id = ReadFile(path);
+    if (!IsBlank(id)) return id;
+    throw FileError(path + " is empty, and nothing saved here can be read without it. " +
+                    "Put it back from a backup, or delete it to begin anew.");
   }
 };
 

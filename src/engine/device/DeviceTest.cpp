@@ -67,6 +67,20 @@ TEST_F(DeviceTest, KeepsItsIdApartFromTheSaves) {
   unsetenv("XDG_CONFIG_HOME");
 }
 
+TEST(DeviceId, StaysTheSameWhereSettingsHaveNoFolder) {
+  const TemporaryFolder folder;
+  setenv("XDG_CONFIG_HOME", "/dev/null", 1);
+  const auto start = [&] {
+    App run;
+    DataFolder::Set(folder.path);
+    return Device::id();
+  };
+  const std::string id = start();
+  EXPECT_EQ(id.size(), 32u);
+  EXPECT_EQ(start(), id);
+  unsetenv("XDG_CONFIG_HOME");
+}
+
 TEST_F(DeviceTest, TakesSettingsFromTheEnvironment) {
   setenv("TANDREL_TEST_SECRET", "from outside", 1);
   EXPECT_EQ(Settings::Get("test-secret"), "from outside");

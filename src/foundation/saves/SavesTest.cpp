@@ -166,6 +166,19 @@ TEST_F(SavesTest, TellsTheLogNothingOfADamagedFile) {
   EXPECT_EQ(Join(log, "").find("Zoe"), std::string::npos) << Join(log, "\n");
 }
 
+TEST_F(SavesTest, KeepsFilesWhoseKeyIsMislaid) {
+  setenv("XDG_CONFIG_HOME", folder.path.c_str(), 1);
+  Settings::Set("device-id", "");
+  std::filesystem::create_directories(Settings::folder());
+  WriteFile(Settings::folder() + "/device-id", "");
+  WriteFile(Path("token"), "enciphered");
+  Begin<EncryptedDataSerializer>({{"token", token}});
+  token->value("new");
+  EXPECT_EQ(Saved("token"), "enciphered");
+  EXPECT_GT(TakeErrors(), 0);
+  unsetenv("XDG_CONFIG_HOME");
+}
+
 TEST_F(SavesTest, SurvivesBeingKilledWhileItSaves) {
   constexpr size_t length = 1 << 18;
   const Ref<PlainDataSerializer> serializer = MakeAsset<PlainDataSerializer>("Saves");
