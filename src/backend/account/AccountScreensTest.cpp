@@ -64,6 +64,9 @@ class AccountScreens : public ScreensTest {
 TEST_F(AccountScreens, ANewFamilyLosesNothingFromTheFirstLaunchToTheSecondDay) {
   Launch();
   Tap("Get started");
+  Launch();
+  EXPECT_FALSE(Shows("Welcome back")) << "nobody has an account yet";
+  Tap("I am new here");
   Type("Your first name", "Ann");
   Type("Your last name", "Lee");
   Choose("I am a", "Parent or carer");
@@ -124,6 +127,7 @@ TEST_F(AccountScreens, ANewFamilyLosesNothingFromTheFirstLaunchToTheSecondDay) {
   Tap("Sign out");
   Launch();
   EXPECT_EQ(scene(), "SignIn");
+  EXPECT_TRUE(Shows("Welcome back"));
 }
 
 TEST_F(AccountScreens, ATokenThatIsRefusedLeadsToTheSignIn) {
@@ -212,7 +216,7 @@ TEST_F(AccountScreens, ALockedTeamOpensOnlyToThePassword) {
   Tap("Switch to this team");
   Keyboard::Current().Type("a guess");
   Tap("Open");
-  EXPECT_TRUE(Shows("password is wrong"));
+  EXPECT_TRUE(Shows("That password is wrong."));
   EXPECT_EQ(AccountVariables::teamId->value(), family.team);
   Wait();
   Keyboard::Current().Type(TestBackEnd::password);

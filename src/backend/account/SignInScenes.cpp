@@ -100,8 +100,9 @@ Routine KeepTrying(Ref<AccountOpener> opener, std::function<void(std::string)> e
 
 SCENE(SignIn) {
   const auto opener = AddOpening(scene, shipBesideForm);
-  const auto form =
-      scene.Add<Screen>()->At(Centre, {formAt, 0}).Add<AccountForm>("Welcome back", signInCaller);
+  // Until somebody has signed in here, there may be no account to come back to.
+  const char* title = userId->value() ? "Welcome back" : "Welcome aboard";
+  const auto form = scene.Add<Screen>()->At(Centre, {formAt, 0}).Add<AccountForm>(title, signInCaller);
   const auto email = form->Ask(form->Add<TextField>("E-mail", ContentType::Email), "email", byEmail->email,
                                emailRule, wrongEmail);
   const auto password = form->Ask(form->Add<TextField>("Password", ContentType::Password), "password",

@@ -5,6 +5,7 @@
 #include "app-frame/windows/LoadingModalWindow.h"
 #include "backend/account/calls/AccountCalls.h"
 #include "backend/account/calls/SignInCalls.h"
+#include "engine/data/Text.h"
 #include "engine/text/RichText.h"
 
 namespace Tandrel {
@@ -66,7 +67,10 @@ TeamSwitcher::TeamSwitcher()
   _verify->onAPICallFinish += [] { byPassword->password = ""; };
   _verify->Then() += AccountVariables::ForgetSignIn;
   _verify->Then() += {this, &TeamSwitcher::Fetch};
-  _verify->onFailure += {this, &TeamSwitcher::AskForPassword};
+  _verify->onFailure += {this, [this](const std::string& complaint) {
+                           // The e-mail is the account's own, so it can't be wrong.
+                           AskForPassword(Replace(complaint, "E-mail or password", "That password"));
+                         }};
   _fetch->onAPICallFinish += [] { loadingWindow->Hide(); };
   _fetch->Then(teamProcessor) += {this, [this] { onSwitched(); }};
   _fetch->onFailure += ShowFailure;
