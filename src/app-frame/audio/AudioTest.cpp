@@ -340,6 +340,9 @@ TEST_F(AudioTest, WhoHearsNothingIsToldWhy) {
     heard += FindAny<InfoModalWindow>()->body->text();
   }
   EXPECT_EQ(Heard(), "volume volume switch volume ");
+  VOXSwitch->value(false);
+  prompt->NoSoundScenario();
+  EXPECT_NE(FindAny<InfoModalWindow>()->body->text().find("Voices"), std::string::npos);
 }
 
 }  // namespace Tandrel

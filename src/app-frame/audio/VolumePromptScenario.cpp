@@ -1,5 +1,6 @@
 #include "app-frame/audio/VolumePromptScenario.h"
 
+#include "app-frame/audio/AudioSwitch.h"
 #include "app-frame/windows/InfoModalWindow.h"
 #include "engine/sound/DeviceSound.h"
 
@@ -15,13 +16,20 @@ static const AssetOf<InfoModalWindowBuilder> muteSwitch("MuteSwitch", [](InfoMod
   window.header = "It is very quiet";
   window.body = "A switch on the side of your device keeps it silent. Flip it to hear the letters.";
 });
+static const AssetOf<InfoModalWindowBuilder> noVoices("NoVoices", [](InfoModalWindowBuilder& window) {
+  window.infoType = InfoModalWindow::Warning;
+  window.header = "The voices are off";
+  window.body = "Switch \"Voices\" on to hear the letters.";
+});
 
 VolumePromptScenario::VolumePromptScenario()
     : noSoundNoVolumeScenarioModal(noVolume), noSoundMuteSwitchScenarioModal(muteSwitch) {}
 
 void VolumePromptScenario::NoSoundScenario() {
   const DeviceSound& device = RunState<DeviceSound>();
-  if (device.isMuteSwitchOn && !device.isMuted) {
+  if (!VOXSwitch->value()) {
+    noVoices->Show();
+  } else if (device.isMuteSwitchOn && !device.isMuted) {
     NoSoundMuteSwitchScenario();
   } else {
     NoSoundNoVolumeScenario();

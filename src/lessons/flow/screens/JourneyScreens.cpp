@@ -372,10 +372,10 @@ void LessonErrorScreen::Build(Component& sheet) {
   const auto card = sheet.At(Centre, {450, 40}).Width(760).Add<Column>(Theme::card);
   card->Add<Label>("The lesson can't start", Theme::heading);
   card->Add<Label>(
-      !session ? "This learner's progress couldn't be loaded. Please choose the learner again."
+      !session ? "This child's progress couldn't be loaded. Please choose the child again."
       : !lessonAssessor->curriculum()
-          ? "This learner's lessons couldn't be loaded. Please check for an update of the app."
-          : "This learner's progress doesn't fit the lessons. Please check for an update of the app.",
+          ? "This child's lessons couldn't be loaded. Please check for an update of the app."
+          : "This child's progress doesn't fit the lessons. Please check for an update of the app.",
       Theme::body);
   card->Add<Label>("Nothing that was saved has been changed.", Theme::caption);
 }
