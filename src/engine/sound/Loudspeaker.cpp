@@ -122,6 +122,9 @@ Task<> KeepCardOpen() {
     alcMakeContextCurrent(nullptr);
     auto opening = std::async(std::launch::async, [lost = std::exchange(output.card, nullptr)]() mutable {
       lost.reset();
+#ifdef __linux__
+      snd_config_update_free_global();  // or a sound service that starts after the app is never found
+#endif
       return std::make_shared<Card>(alcOpenDevice(nullptr));
     });
     co_await Until([&] { return opening.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
