@@ -19,8 +19,8 @@ int main(int count, char** arguments) {
   mallopt(M_ARENA_MAX, 1);
   mallopt(M_MMAP_THRESHOLD, 2 << 20);
 #endif
+  std::optional<Engine::FolderLock> data;  // until the app has written its last save
   try {
-    std::optional<Engine::FolderLock> data;  // until the app has written its last save
     Engine::App app;
     data.emplace(Engine::DataFolder::path());
     Engine::Device::id();  // without it the app would open as if nothing had been saved
@@ -30,6 +30,9 @@ int main(int count, char** arguments) {
     window.Run();
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());
+    if (!data) return 1;  // it is open already, and a child who has clicked twice needs no message over it
+    data.reset();
+    Engine::Window::ShowError("Tandrel", error.what());
     return 1;
   }
 }

@@ -48,7 +48,7 @@ struct Identity {
   static std::string Read(const std::string& path) {
     std::string id = ReadFile(path);
     if (!IsBlank(id)) return id;
-    throw FileError(path + " is empty, and nothing saved here can be read without it. " +
+    throw FileError(path + " is empty, and nothing saved here can be read without it.\n" +
                     "Put it back from a backup, or delete it to begin anew.");
   }
 };

@@ -72,6 +72,10 @@ Window::~Window() {
   SDL_Quit();
 }
 
+void Window::ShowError(const std::string& title, const std::string& error) {
+  SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), error.c_str(), nullptr);
+}
+
 void Window::Resize() {
   int width = _handles->width, height = _handles->height;
   if (_handles->kind == Kind::Shown) SDL_GL_GetDrawableSize(_handles->window, &width, &height);

@@ -15,6 +15,8 @@ class Window {
   explicit Window(const std::string& title, Kind kind = Kind::Shown, int width = 1280, int height = 720);
   ~Window();
 
+  /// Tells in a window of its own why the app can't open, since an icon has no terminal that would show it.
+  static void ShowError(const std::string& title, const std::string& error);
   /// Frames a second that `Run` keeps to at most; 60 until it is set.
   static void SetTargetFrameRate(int rate);
   /// Runs the app until it ends.
