@@ -34,7 +34,7 @@ Routine StartingSceneLoader::CheckAndGoOn() {
     forceUpdateModal->Show();
   } else if (firstAppLaunch->value()) {
     firstAppLaunchScene->LoadScene();
-  } else if (!rememberMe->value() || IsBlank(authToken->value())) {
+  } else if (!rememberMe->value() || !userId->value() || IsBlank(authToken->value())) {
     defaultScene->LoadScene();
   } else {
     LMSManager::InitializeAuth(userId->value(), authToken->value());

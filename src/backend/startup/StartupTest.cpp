@@ -39,14 +39,17 @@ class Startup : public BackEndTest {
 TEST_F(Startup, GoesOnToTheSceneThatFits) {
   const struct {
     bool isFirst, remembers;
+    int user;
     std::string token, scene;
-  } cases[] = {{true, true, "abc", "StartsFirst"},
-               {false, false, "abc", "StartsSignedOut"},
-               {false, true, "  ", "StartsSignedOut"},
-               {false, true, "abc", "StartsRemembered"}};
-  for (const auto& [isFirst, remembers, token, scene] : cases) {
+  } cases[] = {{true, true, 7, "abc", "StartsFirst"},
+               {false, false, 7, "abc", "StartsSignedOut"},
+               {false, true, 0, "abc", "StartsSignedOut"},
+               {false, true, 7, "  ", "StartsSignedOut"},
+               {false, true, 7, "abc", "StartsRemembered"}};
+  for (const auto& [isFirst, remembers, user, token, scene] : cases) {
     firstAppLaunch->SetValue(isFirst);
     rememberMe->SetValue(remembers);
+    userId->SetValue(user);
     authToken->SetValue(token);
     EXPECT_EQ(Start(), scene);
     EXPECT_EQ(LMSManager::authToken(), scene == "StartsRemembered" ? token : "");
