@@ -5,7 +5,8 @@
 
 namespace Tandrel::SuperSearch {
 
-static constexpr float introductionSeconds = 4.5f;  // of a tutorial's first line, before it tells how to aim
+// Of the tutorials' first lines, before they tell how to aim.
+static constexpr float introductionSeconds = 1.7f, soundIntroductionSeconds = 2.3f;
 
 void SuperSearchMinigameController::OnEnableModule() {
   AimingMinigameController::OnEnableModule();
@@ -90,7 +91,7 @@ Routine SoundSearchOnboardingController::OnboardingTutorialRoutine() {
   _logic->SetupRound(onboardingRound);
   _logic->ShowTargets(true);
   _logic->StopShowRightTarget();
-  co_await ExplainAndDemonstrate(_audio->welcome, introductionSeconds);
+  co_await ExplainAndDemonstrate(_audio->welcome, soundIntroductionSeconds);
   _logic->StartShowRightTarget();
   StartPrompt();
 }
