@@ -30,10 +30,13 @@ class Pronouncer:
         if text[-1] not in '.,:!?': text += end
         word = text[:-1].lower()
         if word in self._listed: return self._listed_word(word) + text[-1]
-        return self._guess(re.sub(r'\{(.*?)\}', lambda found: f'[word](/{self._dictated(found[1].split())}/)', text))
+        text = re.sub(r'\{(.*?)\}', lambda found: f'[word](/{self._dictated(found[1].split())}/)', text)
+        # In a sentence "owl" would sound like "Al", and "hmm" like "whom".
+        return self._guess(text).replace('Wl', 'Wəl').replace('hmm', 'hˈʌm')
 
     def _guess(self, text):
-        said = self._read(text)
+        # A full stop that stands apart ends a sentence, and no abbreviation: "no." would be "number".
+        said = self._read(re.sub(r'(?<=\w)(?=\.+(\W|$))', ' ', text))
         return said if isinstance(said, str) else said[0]
 
     def _listed_word(self, word):
