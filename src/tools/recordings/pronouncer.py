@@ -16,12 +16,17 @@ class Pronouncer:
         self._read = G2P(british=True)
         self._listed = {re.sub(r'-\w+|/', '', word).lower(): re.findall(r'-(\w+)', word) for word in pronunciations}
 
-    def pronounce(self, text):
-        """The phonemes, and among them the recipes of pure sounds in brackets."""
+    def pronounce(self, text, is_told=False):
+        """The phonemes, and among them the recipes of pure sounds in brackets. What is told slowly begins with "~"."""
         pieces = re.split(r'\[\[(.*?)\]\]', re.sub(r'\b[Ss]hh\b', '[[S]]', text))  # which it would spell out
         for i, piece in enumerate(pieces):
+            if i % 2:
+                pieces[i] = f'[{self._sounds[piece]}]'
+                continue
             # Before a sound the voice has something left to say, so it must not fall as at a full stop.
-            pieces[i] = f'[{self._sounds[piece]}]' if i % 2 else self._words(piece, '.' if i + 1 == len(pieces) else ',')
+            said = self._words(piece, '.' if i + 1 == len(pieces) else ',')
+            # Slowed down, a short text gets syllables that it doesn't have.
+            pieces[i] = '~' * (is_told and len(said.split()) >= 5) + said
         return ' '.join(piece for piece in pieces if piece)
 
     def _words(self, text, end):

@@ -16,12 +16,13 @@ import numpy as np
 import soundfile
 
 from pronouncer import Pronouncer
-from voice import RATE, Voice, levelled, softened
+from voice import RATE, Voice, levelled, softened, write
 
 PROJECT = pathlib.Path(__file__).resolve().parents[3]
 BUILT = PROJECT / 'build/play/content'
 RECORDINGS = PROJECT / 'content/recordings'
 BY_A_PERSON = 'by a person'
+TEACHING = 'captain', 'characters', 'common-words'  # what teaches in lessons, by lists of phrases
 
 
 def words():
@@ -39,6 +40,13 @@ def lines():
     return said
 
 
+def told():
+    """The names of what is told slowly: all stories and books, whose phrases the build collects, and what teaches."""
+    lists = [file for file in (BUILT / 'phrases').glob('*.json')
+             if file.stem in TEACHING or not (PROJECT / 'content/phrases' / file.name).exists()]
+    return {name for file in lists for name in json.loads(file.read_text())}
+
+
 def origin(name):
     """The text that a recording was made from, and how it was said."""
     file = RECORDINGS / f'{name}.ogg'
@@ -48,9 +56,7 @@ def origin(name):
 
 def save(name, samples, text, pronunciation):
     unfinished = RECORDINGS / f'{name}.part'
-    with soundfile.SoundFile(unfinished, 'w', RATE, 1, format='OGG', subtype='OPUS', compression_level=.9) as recording:
-        recording.comment = f'{text}\n{pronunciation}'
-        recording.write(samples)
+    write(unfinished, samples, f'{text}\n{pronunciation}')
     unfinished.rename(RECORDINGS / f'{name}.ogg')
 
 
@@ -85,9 +91,9 @@ def speak():
     pronouncer = Pronouncer(PROJECT / 'content/phrases/voice', listed)
     for file in RECORDINGS.iterdir():
         if file.stem not in said: file.unlink()
-    due = {}
+    due, slow = {}, told()
     for name, text in said.items():
-        pronunciation = pronouncer.pronounce(text)
+        pronunciation = pronouncer.pronounce(text, name in slow)
         if origin(name) not in ([text, pronunciation], [text, BY_A_PERSON]): due[name] = text, pronunciation
     if not due: return print('Everything is recorded')
     voice = Voice(PROJECT / 'build/voice/package/voices/bf_emma.bin')
