@@ -2,6 +2,7 @@
 #include <ranges>
 #include <regex>
 
+#include "engine/data/Crypto.h"
 #include "engine/data/Format.h"
 #include "engine/device/Content.h"
 #include "engine/device/ContentTable.h"
@@ -583,27 +584,39 @@ TEST_F(ContentTest, ANewEffectIsMadeAlone) {
 }
 
 TEST_F(ContentTest, EveryLineIsRecordedAsItStands) {
+  const std::string tool = ContentFile(WAY_TO_SOURCES "/tools/recordings/");
+  const std::string content = ContentFile(WAY_TO_SOURCES "/../content/");
+  const auto sum = [](const std::string& text) { return ToHex(SHA256(text)).substr(0, 16); };
+  const std::string voice = "\n" + sum(ReadFile(tool + "voice.py") + ReadFile(tool + "requirements.txt"));
   std::vector<std::string> due;
+  // A recording holds what it was made from: the text, how it is said, and the voice.
   const auto expect = [&](const std::string& name, const std::string& text) {
     const std::string file = ContentTable::Current().FileAt(name + ".en-GB", ".ogg");
-    // A recording holds the text that it was made from.
-    if (file.empty() || ReadFile(file).find("COMMENT=" + text + "\n") == std::string::npos) {
-      due.push_back(name);
-    }
+    const std::string recording = file.empty() ? "" : ReadFile(file);
+    const auto holds = [&](const std::string& part) { return recording.find(part) != std::string::npos; };
+    if (!holds("COMMENT=" + text + "\n") || !(holds(voice) || holds("\nby a person"))) due.push_back(name);
   };
   for (const auto& list : std::filesystem::directory_iterator(ContentFile("phrases"))) {
     if (list.path().extension() != ".json") continue;
     const JSONNode phrases = Read("phrases/" + list.path().filename().string());
     for (const auto& [name, text] : phrases.members()) expect(name, text.text());
   }
+  std::string reader = ReadFile(tool + "speak.py") + ReadFile(tool + "pronouncer.py") +
+                       ReadFile(content + "phrases/voice/phonemes.json") +
+                       ReadFile(content + "phrases/voice/sounds.json") +
+                       ReadFile(content + "books/pronunciations.txt");
   for (const char* list : {"words/words.json", "words/nonsense.json"}) {
     const JSONNode words = Read(list)["words"];
     for (const auto& [word, facts] : words.members()) {
       if (facts["audio"].isText()) expect("wordaudios." + word + ".1", facts["audio"].text());
+      reader += " " + facts["pronunciation"].text();
     }
   }
   EXPECT_EQ(due, std::vector<std::string>())
       << "src/tools/recordings/speak records what is new or has changed.";
+  // How a text is said can't be told here, only whether "speak" has looked since that may have changed.
+  EXPECT_EQ(ReadFile(content + "phrases/voice/sum.txt"), sum(reader))
+      << "Run src/tools/recordings/speak: it finds the recordings that another way of reading concerns.";
 }
 
 }  // namespace TandrelDatabase

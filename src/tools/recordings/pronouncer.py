@@ -6,6 +6,12 @@ import re
 from hibari.g2p import G2P
 
 VOWELS = 'aɑɒɔəɛɜɪʊʌiuAIQWY'
+LONGEST = 510  # in phonemes
+
+
+def look_up(sounds, sound):
+    if sound not in sounds: raise ValueError(f'has an unknown sound, "{sound}"')
+    return sounds[sound]
 
 
 class Pronouncer:
@@ -21,21 +27,24 @@ class Pronouncer:
         pieces = re.split(r'\[\[(.*?)\]\]', re.sub(r'\b[Ss]hh\b', '[[S]]', text))  # which it would spell out
         for i, piece in enumerate(pieces):
             if i % 2:
-                pieces[i] = f'[{self._sounds[piece]}]'
+                pieces[i] = f'[{look_up(self._sounds, piece)}]'
                 continue
             # Before a sound the voice has something left to say, so it must not fall as at a full stop.
             said = self._words(piece, '.' if i + 1 == len(pieces) else ',')
+            if len(said) > LONGEST: raise ValueError('is too long for one breath of the voice')
             # Slowed down, a short text gets syllables that it doesn't have.
             pieces[i] = '~' * (is_told and len(said.split()) >= 5) + said
+        if not any(pieces): raise ValueError('has nothing to say')
         return ' '.join(piece for piece in pieces if piece)
 
     def _words(self, text, end):
         text = re.sub(r'^[\s.,!?]+', '', text).rstrip()
-        if not text: return ''
+        if not re.search(r'\w', text): return ''
         if text[-1] not in '.,:!?': text += end
         word = text[:-1].lower()
         if word in self._listed: return self._listed_word(word) + text[-1]
-        text = re.sub(r'\{(.*?)\}', lambda found: f'[word](/{self._dictated(found[1].split())}/)', text)
+        text = re.sub(r'\{([^{}]+)\}', lambda found: f'[word](/{self._dictated(found[1].split())}/)', text)
+        if re.search(r'[{}]|\[\[|\]\]', text): raise ValueError('has a bracket without its other half')
         # In a sentence "owl" would sound like "Al", and "hmm" like "whom".
         return self._guess(text).replace('Wl', 'Wəl').replace('hmm', 'hˈʌm')
 
@@ -55,4 +64,4 @@ class Pronouncer:
         """A word by its sounds. A "'" marks the stressed vowel, which is else the first full one."""
         vowels = [i for i, sound in enumerate(sounds) if sound[-1].isdigit()]
         order = [*(i for i in vowels if sounds[i][0] == "'"), *(i for i in vowels if sounds[i] != 'u2'), *vowels, -1]
-        return ''.join('ˈ' * (i == order[0]) + self._phonemes[sound.lstrip("'")] for i, sound in enumerate(sounds))
+        return ''.join('ˈ' * (i == order[0]) + look_up(self._phonemes, sound.lstrip("'")) for i, sound in enumerate(sounds))

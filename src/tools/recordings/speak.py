@@ -1,10 +1,12 @@
-"""Records what the app says: all that has no recording yet, or one of another text or pronunciation.
+"""Records what the app says: all that has no recording yet, or one that was made from something else.
 
   speak              brings the recordings up to date
   speak FOLDER       takes a person's recordings from there, which bear the names of those that they replace
   speak --list       tells those names and their texts, sounds and words first, which need a person most
 """
 
+import contextlib
+import hashlib
 import json
 import os
 import pathlib
@@ -18,7 +20,9 @@ import soundfile
 from pronouncer import Pronouncer
 from voice import RATE, Voice, levelled, softened, write
 
-PROJECT = pathlib.Path(__file__).resolve().parents[3]
+TOOL = pathlib.Path(__file__).resolve().parent
+PROJECT = TOOL.parents[2]
+TABLES = PROJECT / 'content/phrases/voice'
 BUILT = PROJECT / 'build/play/content'
 RECORDINGS = PROJECT / 'content/recordings'
 BY_A_PERSON = 'by a person'
@@ -29,6 +33,12 @@ def words():
     """What the word lists tell of each word."""
     return {word: facts for file in ('words', 'nonsense')
             for word, facts in json.loads((BUILT / f'words/{file}.json').read_text())['words'].items()}
+
+
+def pronunciations():
+    """How the words of books and of the word lists are said."""
+    listed = (PROJECT / 'content/books/pronunciations.txt').read_text()
+    return listed + ''.join(f' {facts["pronunciation"]}' for facts in words().values())
 
 
 def lines():
@@ -47,25 +57,45 @@ def told():
     return {name for file in lists for name in json.loads(file.read_text())}
 
 
-def origin(name):
-    """The text that a recording was made from, and how it was said."""
-    file = RECORDINGS / f'{name}.ogg'
-    if not file.exists(): return ['', '']
-    with soundfile.SoundFile(file) as recording: return recording.comment.split('\n')
+@contextlib.contextmanager
+def opened(file):
+    try:
+        with soundfile.SoundFile(file) as recording: yield recording
+    except soundfile.LibsndfileError:
+        sys.exit(f"{file} can't be read. WAV, FLAC, Ogg and MP3 files can.")
 
 
-def save(name, samples, text, pronunciation):
+def recorded():
+    """What each recording was made from: its text, and how it was said."""
+    origins = {}
+    for file in sorted(RECORDINGS.glob('[!.]*')):
+        if file.suffix == '.part':
+            file.unlink()
+            continue
+        origin = []
+        if file.suffix == '.ogg':
+            with opened(file) as recording: origin = recording.comment.split('\n')
+        if len(origin) < 2:
+            sys.exit(f"{file} wasn't made by this tool.\n"
+                     'Move your own recordings to another folder, and run "speak FOLDER": it takes them from there.')
+        origins[file.stem] = origin
+    return origins
+
+
+def save(name, samples, *origin):
     unfinished = RECORDINGS / f'{name}.part'
-    write(unfinished, samples, f'{text}\n{pronunciation}')
+    write(unfinished, samples, '\n'.join(origin))
     unfinished.rename(RECORDINGS / f'{name}.ogg')
 
 
 def take(folder):
     """A person's recordings replace the voice's as long as their texts stand."""
-    said = lines()
-    for file in sorted(pathlib.Path(folder).iterdir()):
-        if file.stem not in said: sys.exit(f'Nothing says "{file.stem}": speak --list has the names')
-        samples, rate = soundfile.read(file, always_2d=True)
+    said, folder = lines(), pathlib.Path(folder)
+    if folder.samefile(RECORDINGS): sys.exit(f'{folder} has the recordings of all lines: move yours to another folder')
+    for file in sorted(folder.glob('[!.]*')):
+        if file.stem not in said: sys.exit(f'{file}: nothing says "{file.stem}". "speak --list" has the names.')
+        with opened(file) as recording: samples, rate = recording.read(always_2d=True), recording.samplerate
+        if not samples.any(): sys.exit(f'{file} is silent')
         spectrum, length = np.fft.rfft(samples.mean(1)), len(samples) * RATE // rate
         resampled = np.fft.irfft(spectrum[:length // 2 + 1], length) * length / len(samples)
         save(file.stem, levelled(softened(resampled, .003, .02)), said[file.stem], BY_A_PERSON)
@@ -73,40 +103,54 @@ def take(folder):
 
 def to_record():
     """What the voice still says, for a person to read, with an example for each pure sound."""
-    said, examples = lines(), {}
+    said, origins, examples = lines(), recorded(), {}
     pieces = [(word, *piece) for word, facts in words().items()
               for piece in re.findall(r'([^/]*)-(\w+)', facts['pronunciation'])]
     for word, letters, sound in sorted(pieces, key=lambda piece: piece[1] != piece[2]):  # "v" rather than the f of "of"
         examples.setdefault(said[f'phonemes.{sound}.1'], f'[{letters} as in {word}]')
     first = 'phonemes.', 'letter-names.', 'wordaudios.'
     for name in sorted(said, key=lambda name: (*(not name.startswith(start) for start in first), name)):
-        if origin(name)[1] != BY_A_PERSON:
+        if BY_A_PERSON not in origins.get(name, []):
             yield name, re.sub(r'\[\[.*?\]\]', lambda sound: examples.get(sound[0], sound[0][1:-1]), said[name])
 
 
-def speak():
-    said = lines()
-    listed = [*(PROJECT / 'content/books/pronunciations.txt').read_text().split(),
-              *(facts['pronunciation'] for facts in words().values())]
-    pronouncer = Pronouncer(PROJECT / 'content/phrases/voice', listed)
-    for file in RECORDINGS.iterdir():
-        if file.stem not in said: file.unlink()
-    due, slow = {}, told()
+def sum_of(*files, more=''):
+    return hashlib.sha256(b''.join(file.read_bytes() for file in files) + more.encode()).hexdigest()[:16].upper()
+
+
+def due(said, origins):
+    """What has no recording, or one that was made from something else, with what to make it from."""
+    voice = sum_of(TOOL / 'voice.py', TOOL / 'requirements.txt')
+    pronouncer, slow = Pronouncer(TABLES, pronunciations().split()), told()
+    new, faults = {}, []
     for name, text in said.items():
-        pronunciation = pronouncer.pronounce(text, name in slow)
-        if origin(name) not in ([text, pronunciation], [text, BY_A_PERSON]): due[name] = text, pronunciation
-    if not due: return print('Everything is recorded')
+        try: origin = [text, pronouncer.pronounce(text, name in slow), voice]
+        except ValueError as fault: faults.append(f'"{name}" {fault}: "{text}"')
+        else:
+            if origins.get(name) not in (origin, [text, BY_A_PERSON]): new[name] = origin
+    if faults: sys.exit('\n'.join(faults))
+    return new
+
+
+def speak():
+    said, origins = lines(), recorded()
+    new = due(said, origins)
+    for name in origins.keys() - said.keys(): (RECORDINGS / f'{name}.ogg').unlink()
+    if new: record(new)
+    else: print('Everything is recorded')
+    # By this the project's tests know that all recordings are said as the reader and its tables tell.
+    reader = TOOL / 'speak.py', TOOL / 'pronouncer.py', TABLES / 'phonemes.json', TABLES / 'sounds.json'
+    (TABLES / 'sum.txt').write_text(sum_of(*reader, more=pronunciations()))
+
+
+def record(new):
     voice = Voice(PROJECT / 'build/voice/package/voices/bf_emma.bin')
-
-    def record(name):
-        text, pronunciation = due[name]
-        save(name, voice.say(pronunciation), text, pronunciation)
-
     pool = ThreadPoolExecutor(len(os.sched_getaffinity(0)))
+    say = lambda name: save(name, voice.say(new[name][1]), *new[name])
     try:
-        for count, done in enumerate(as_completed([pool.submit(record, name) for name in due]), 1):
+        for count, done in enumerate(as_completed([pool.submit(say, name) for name in new]), 1):
             done.result()
-            print(f'\rRecorded {count} of {len(due)}', end='', flush=True)
+            print(f'\rRecorded {count} of {len(new)}', end='', flush=True)
         print()
     except KeyboardInterrupt:
         sys.exit('\nStopped. Run this again to go on.')
