@@ -17,8 +17,8 @@ def look_up(sounds, sound):
 class Pronouncer:
     def __init__(self, tables, pronunciations):
         """The tables are a folder; the pronunciations are those of the word lists, such as "sh-sh/i-i1/p-p"."""
-        self._phonemes = json.loads((tables / 'phonemes.json').read_text())
-        self._sounds = json.loads((tables / 'sounds.json').read_text())
+        self._phonemes = json.loads((tables / 'phonemes.json').read_bytes())
+        self._sounds = json.loads((tables / 'sounds.json').read_bytes())
         self._read = G2P(british=True)
         self._listed = {re.sub(r'-\w+|/', '', word).lower(): re.findall(r'-(\w+)', word) for word in pronunciations}
 

@@ -31,13 +31,16 @@ TEACHING = 'captain', 'characters', 'common-words'  # what teaches in lessons, b
 
 def words():
     """What the word lists tell of each word."""
-    return {word: facts for file in ('words', 'nonsense')
-            for word, facts in json.loads((BUILT / f'words/{file}.json').read_text())['words'].items()}
+    listed = {word: facts for file in ('words', 'nonsense')
+              for word, facts in json.loads((BUILT / f'words/{file}.json').read_bytes())['words'].items()}
+    for word, facts in listed.items():
+        if not isinstance(facts.get('pronunciation'), str): sys.exit(f'The listed word "{word}" has no pronunciation')
+    return listed
 
 
 def pronunciations():
     """How the words of books and of the word lists are said."""
-    listed = (PROJECT / 'content/books/pronunciations.txt').read_text()
+    listed = (PROJECT / 'content/books/pronunciations.txt').read_bytes().decode()
     return listed + ''.join(f' {facts["pronunciation"]}' for facts in words().values())
 
 
@@ -45,8 +48,10 @@ def lines():
     """The texts of all that is said, by the names of their recordings."""
     said = {f'wordaudios.{word}.1': facts['audio'] for word, facts in words().items() if 'audio' in facts}
     for file in sorted((BUILT / 'phrases').glob('*.json')):
-        for name, text in json.loads(file.read_text()).items():
+        for name, text in json.loads(file.read_bytes()).items():
             if said.setdefault(name, text) != text: sys.exit(f'{file}: "{name}" says something else elsewhere')
+    for name, text in said.items():
+        if not isinstance(text, str): sys.exit(f'"{name}" is no text: {json.dumps(text)}')
     return said
 
 
@@ -54,7 +59,7 @@ def told():
     """The names of what is told slowly: all stories and books, whose phrases the build collects, and what teaches."""
     lists = [file for file in (BUILT / 'phrases').glob('*.json')
              if file.stem in TEACHING or not (PROJECT / 'content/phrases' / file.name).exists()]
-    return {name for file in lists for name in json.loads(file.read_text())}
+    return {name for file in lists for name in json.loads(file.read_bytes())}
 
 
 @contextlib.contextmanager
@@ -152,16 +157,17 @@ def record(new):
             done.result()
             print(f'\rRecorded {count} of {len(new)}', end='', flush=True)
         print()
-    except KeyboardInterrupt:
-        sys.exit('\nStopped. Run this again to go on.')
     finally:
         pool.shutdown(cancel_futures=True)
 
 
 if __name__ == '__main__':
-    match sys.argv[1:]:
-        case []: speak()
-        case ['--list']:
-            for line in to_record(): print(*line, sep='\t')
-        case [folder] if os.path.isdir(folder): take(folder)
-        case _: print(__doc__)
+    try:
+        match sys.argv[1:]:
+            case []: speak()
+            case ['--list']:
+                for line in to_record(): print(*line, sep='\t')
+            case [folder] if os.path.isdir(folder): take(folder)
+            case _: print(__doc__)
+    except KeyboardInterrupt:
+        sys.exit('\nStopped. Run this again to go on.')
