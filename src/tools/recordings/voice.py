@@ -76,8 +76,9 @@ class Voice:
         pieces = [samples[:quietest(samples, begins[last] - 2 * STEP, begins[last] + 9 * STEP) + STEP]]
         for i in reversed(range(last)):
             if is_told and phonemes[i] in PAUSES and phonemes[i + 1] == ' ':
-                # A last "p" opens late, and some words run on without a silence.
+                # A last "p" opens late, and some words run on without a silence: these stay together.
                 place = quietest(samples, begins[i] + 4 * STEP, begins[i + 2] + 5 * STEP)
+                if np.abs(samples[place:place + STEP]).max() > np.abs(samples).max() / 20: continue
                 samples[place - 2 * STEP:place + 2 * STEP] *= np.abs(np.linspace(-1, 1, 4 * STEP))
                 pieces[:1] = pieces[0][:place], np.zeros(int(PAUSES[phonemes[i]] * RATE)), pieces[0][place:]
         pieces[0] = pieces[0][begins[0] + 3 * STEP if lead else max(0, begins[0] - STEP):]
