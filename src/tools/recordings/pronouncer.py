@@ -6,7 +6,7 @@ import re
 from hibari.g2p import G2P
 
 VOWELS = 'aɑɒɔəɛɜɪʊʌiuAIQWY'
-LONGEST = 510  # in phonemes
+LONGEST = 500  # in phonemes
 
 
 def look_up(sounds, sound):

@@ -62,9 +62,9 @@ class Voice:
         """What begins with "~" is told slowly, with longer pauses."""
         is_told, phonemes = phonemes[0] == '~', phonemes.lstrip('~')
         is_lone = ' ' not in phonemes
-        # A lone vowel begins with a hum, so that "eat" becomes "beat". So something is said before it, and cut off. But
-        # "owl", "all" and "old" would lose their l.
-        lead = LEAD if is_lone and re.match(f'[ˈˌ]?(?![WQɔ]ː?l)[{VOWELS}]', phonemes) else ''
+        # A first vowel begins with a hum, so that "eat" becomes "beat". So something is said before it, and cut off.
+        # But "owl", "all" and "old" would lose their l.
+        lead = LEAD if re.match(f'[ˈˌ]?(?![WQɔ]ː?l)[{VOWELS}]', phonemes) else ''
         samples, begins = self._speak(lead + phonemes, LONE if is_lone and not lead else {}, TOLD if is_told else 1)
         begins = begins[len(lead):]
         last = len(phonemes.rstrip('.,:!?'))
