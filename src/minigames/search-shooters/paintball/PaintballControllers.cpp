@@ -4,7 +4,7 @@
 
 namespace Tandrel::Paintball {
 
-static constexpr float introductionSeconds = 4.4f;  // of the tutorial's first line, before it tells how to aim
+static constexpr float introductionSeconds = 4.4f;  // of the first line, before it tells how to aim
 
 void PaintballMinigameController::OnGameStartVisit() {
   _logic->SetupGame();
