@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/core/Math.h"
@@ -43,7 +44,8 @@ class Pointer final : public Object {
   bool _isDown = false;
   int _downFrame = -1;
   double _downTime = 0;
-  Vec2 _start;  // in pixels
+  std::optional<double> _liftedAt;  // while it may yet come back
+  Vec2 _start;                      // in pixels
   Ref<SceneObject> _touched, _pressed;
   std::vector<Ref<IPointerHandler>> _handlers;
   Ref<IDragHandler> _dragged;

@@ -1,5 +1,6 @@
 #include "engine/input/Pointers.h"
 
+#include "engine/drawing/View.h"
 #include "engine/physics/Collider.h"
 #include "engine/test/Finger.h"
 #include "engine/test/TestApp.h"
@@ -117,6 +118,26 @@ TEST_F(PointersTest, AMovingFingerGoesOverToWhatFollowsIt) {
   finger.MoveTo({0, 0});
   finger.Release();
   EXPECT_EQ(Heard(), "pad~0 pad~0 ");
+}
+
+TEST_F(PointersTest, ASlideGoesOnAfterAFingerHasLeftTheScreenForAMoment) {
+  const auto pads = Play(BuildPads)->root().GetAllBelow<Pad>();
+  const auto slide = [&](float secondsAway, Vec2 back) {
+    Finger(1).Press(*pads[0]);
+    Pointers::Current().Move(1, View::Current().ToScreen({-1, 0}));
+    Pointers::Current().Release(1, View::Current().ToScreen({-1, 0}));
+    Run(secondsAway);
+    Heard();
+    Finger(2).Press(back);
+    const std::string heard = Heard();
+    Finger(2).Release();
+    Run(.1f);
+    Heard();
+    return heard;
+  };
+  EXPECT_EQ(slide(.05f, {-.5f, 0}), "a~0 ");
+  EXPECT_EQ(slide(.05f, Finger::On(*pads[1])), "b+1 ") << "Another finger";
+  EXPECT_EQ(slide(.2f, Finger::On(*pads[1])), "b+0 ");
 }
 
 TEST_F(PointersTest, WhatIsGoneOrBrokenHarmsNobodyElse) {

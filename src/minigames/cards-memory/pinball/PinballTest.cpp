@@ -33,15 +33,12 @@ class PinballTest : public MinigameTest {
     return !isOver() && cup(Tick).isEnabled();
   }
   void Hold(PinballCupType type) {
-    Pointers::Current().Press(0, View::Current().ToScreen(cup(type).crab->object().position().xy()));
+    finger.Press(cup(type).crab->object().position().xy());
     Run(.05f);
     ASSERT_TRUE(cup(type).isHeld() || game->timer->isCompleted());
   }
-  void SlideTo(float x) { Pointers::Current().Move(0, View::Current().ToScreen(Vec2{x, -3})); }
-  void LetGo() {
-    Pointers::Current().Release(0, {});
-    app.Frame();
-  }
+  void SlideTo(float x) { finger.MoveTo({x, -3}); }
+  void LetGo() { finger.Release(); }
   void Drop() {
     Hold(Tick);
     LetGo();
@@ -54,6 +51,8 @@ class PinballTest : public MinigameTest {
     }));
     LetGo();
   }
+
+  Finger finger;
 };
 
 TEST_F(PinballTest, WordsComeOneByOneUntilTheSpokenOneIsTicked) {
