@@ -23,6 +23,8 @@ class Pointer final : public Object {
   Vec3 worldPosition() const;
 
   bool isDown() const { return _isDown; }
+  /// Whether it is down only because a finger that slid may yet come back from a bounce.
+  bool isLifted() const { return bool(_liftedAt); }
   /// Whether the pointer was pressed in this frame.
   bool wentDown() const;
   double downTime() const { return _downTime; }  ///< When it came down, in real time.

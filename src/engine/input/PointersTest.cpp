@@ -136,7 +136,7 @@ TEST_F(PointersTest, ASlideGoesOnAfterAFingerHasLeftTheScreenForAMoment) {
     return heard;
   };
   EXPECT_EQ(slide(.05f, {-.5f, 0}), "a~0 ");
-  EXPECT_EQ(slide(.05f, Finger::On(*pads[1])), "b+1 ") << "Another finger";
+  EXPECT_EQ(slide(.05f, Finger::On(*pads[1])), "a-0 b+0 ") << "The next finger";
   EXPECT_EQ(slide(.2f, Finger::On(*pads[1])), "b+0 ");
 }
 

@@ -1,4 +1,5 @@
 #include "engine/drawing/View.h"
+#include "engine/input/Pointers.h"
 #include "engine/test/Finger.h"
 #include "engine/test/TestApp.h"
 #include "engine/ui/Dropdown.h"
@@ -162,11 +163,14 @@ TEST_F(ControlsTest, AScrollViewStaysWithinItsContent) {
   EXPECT_EQ(view->verticalNormalizedPosition(), 1);
   Finger finger;
   finger.Press(*Find<Button>("1"));
-  finger.MoveTo({0, 4});
-  finger.Release();
-  EXPECT_EQ(Heard(), "");  // it was no click
-  EXPECT_LT(view->verticalNormalizedPosition(), .9f);
+  finger.MoveTo({0, 3});
+  const float slidTo = view->verticalNormalizedPosition();
+  EXPECT_LT(slidTo, .9f);
+  Pointers::Current().Release(0, View::Current().ToScreen({0, 3}));
+  app.Frame();
+  EXPECT_LT(view->verticalNormalizedPosition(), slidTo) << "It glides on at once";
   Run(3);
+  EXPECT_EQ(Heard(), "") << "It was no click";
   for (int i = 0; i < 30; ++i) view->verticalNormalizedPosition(view->verticalNormalizedPosition() - .05f);
   EXPECT_EQ(view->verticalNormalizedPosition(), 0);
   Finger::Tap(*Find<Button>("9"));

@@ -63,7 +63,7 @@ void ScrollView::OnDrag(Pointer& pointer, Vec2 moved) {
 void ScrollView::OnFrame() {
   const float seconds = Time::unscaledDelta(), moved = std::exchange(_moved, 0);
   if (seconds <= 0) return;
-  if (_finger && _finger->isDown()) {
+  if (_finger && _finger->isDown() && !_finger->isLifted()) {
     _speed = Blend(_speed, moved / seconds, .4f);
   } else if (std::abs(_speed) > 10) {  // it glides on for a while
     ScrollTo(_offset + _speed * seconds);
