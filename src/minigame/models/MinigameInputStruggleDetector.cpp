@@ -61,8 +61,17 @@ void Detector::FollowPrompts() {
   });
 }
 
+// A finger that has slid is playing. One that only lies on a disk may be the thumb that holds the tablet, so
+// it keeps no help away; there is time first for a game that tells it to slide.
 void Detector::FollowDisks() {
-  Listen(_diskUI->onDown, &Detector::HoldForInput);
+  Listen(_diskUI->onDown, [this] {
+    ReportInput();
+    _inputTimer = -float(noInputTimerDuration.totalSeconds());
+    _isActive = true;
+  });
+  Listen(_diskUI->onMoved, [this](Pointer& finger) {
+    if (finger.hasSlid()) HoldForInput();
+  });
   Listen(_diskUI->onUp, &Detector::Restart);
   Listen(_diskUI->onCutOff, [this] {
     if (_flow->isInterrupted()) return Restart();

@@ -268,7 +268,7 @@ TEST_F(MinigameMeasuresTest, HelpIsOfferedOnlyToAChildWhoShouldActAndDoesNot) {
   EXPECT_TRUE(flow->helpScreen->isCurrent());
 }
 
-TEST_F(MinigameMeasuresTest, AChildWhoHoldsADiskIsNotStuck) {
+TEST_F(MinigameMeasuresTest, AChildWhoSlidesOnADiskIsNotStuckButAThumbThatLiesThereMayBe) {
   Start();
   const auto disks = flow->Add<MinigameInputDiskUI>("hop");
   int alarms = 0;
@@ -277,13 +277,20 @@ TEST_F(MinigameMeasuresTest, AChildWhoHoldsADiskIsNotStuck) {
   disks->Show();
   Run(1);
   Finger finger;
-  finger.Press(*disks->orientationLookup.at(InputOrientation::Left));
+  const Ref<DiskUI> disk = disks->orientationLookup.at(InputOrientation::Left);
+  finger.Press(*disk);
+  finger.MoveTo({0, 0});
   Run(30);
   finger.Release();
   Run(9);
   EXPECT_EQ(alarms, 0);
   Run(12);
   EXPECT_EQ(alarms, 2);
+  finger.Press(*disk);
+  Run(19);
+  EXPECT_EQ(alarms, 2) << "It is told to slide first";
+  Run(2);
+  EXPECT_EQ(alarms, 3);
 }
 
 TEST_F(MinigameMeasuresTest, ALifeThatIsSetAsItIsMadeKeepsItsCount) {
