@@ -35,11 +35,11 @@ void PinballCup::GoHome() {
   object().position(_home);
 }
 
-// A cup that is held but still at home may lie under the thumb that holds the tablet, so the next finger has
-// it.
+// A cup that is held but still at home, or by a finger that only lies there, may be under the thumb that
+// holds the tablet, so the next finger has it.
 void PinballCup::OnPointerDown(Pointer& pointer) {
   const Ref<PinballCup> held = GetAbove<PinballMinigameCups>()->held();
-  if (held && held->isAtHome()) held->Drop();
+  if (held && (held->isAtHome() || held->_finger->isResting())) held->Drop();
   _earlyFinger = pointer;
   TakeHold();
 }

@@ -128,6 +128,23 @@ TEST_F(PinballTest, AFingerThatComesEarlyTakesHoldAndOneThatDoesNotSlideIsShownH
   EXPECT_TRUE(cup(Cross).isHeld()) << "The other hand takes over";
 }
 
+TEST_F(PinballTest, AThumbThatCameDownWhereACrabWasSlidToLeavesItToTheNextFinger) {
+  Open("FunPinball");
+  ASSERT_TRUE(WaitForCups());
+  Hold(Tick);
+  SlideTo(0);
+  Run(.1f);
+  Finger(1).Press(cup(Tick).crab->object().position().xy());
+  CatchWith(Tick);
+  ASSERT_TRUE(WaitForCups());
+  Run(1);
+  ASSERT_TRUE(cup(Tick).isHeld() && !cup(Tick).isAtHome());
+  Hold(Tick);
+  SlideTo(5);
+  Run(.1f);
+  EXPECT_NEAR(cup(Tick).object().position().x, 5, .1f);
+}
+
 TEST_F(PinballTest, InALessonItShowsWordsOfTheLettersTaughtAndEndsItsStep) {
   using enum LetterKey;
   const TandrelDatabase::GameWordsContent words{{S, A, T, P, I, N}, PhonemeKeyUtility::Keys(), {}, {}, 3, 3};
