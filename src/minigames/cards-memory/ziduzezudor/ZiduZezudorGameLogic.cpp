@@ -56,6 +56,9 @@ Routine ZiduZezudorGameLogic::SpawningRoutine() {
 }
 
 Ref<ZiduZezudorMole> ZiduZezudorGameLogic::SpawnMole(ZiduZezudorBurrow& burrow) {
+  // Who leaves happy moles alone needs no help.
+  const auto isAngry = [](const Ref<ZiduZezudorMole>& mole) { return mole->isAngry(); };
+  if (std::ranges::none_of(_moles, isAngry)) _inputStruggleDetector->Resetup();
   const Ref<ZiduZezudorMole> mole = _targets->Spawn()->Get<ZiduZezudorMole>();
   _moles.push_back(mole);
   const auto rustle = [this] { AudioChannel::Play(_audio->burrowMovement); };

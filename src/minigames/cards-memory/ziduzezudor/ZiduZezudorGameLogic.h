@@ -3,6 +3,7 @@
 #include "minigame/framework/spawning/MinigamePoints.h"
 #include "minigame/models/MinigameAdaptiveness.h"
 #include "minigame/models/MinigameCorrectnessCounter.h"
+#include "minigame/models/MinigameInputStruggleDetector.h"
 #include "minigame/models/MinigameScorer.h"
 #include "minigame/models/MinigameTimerWithGracePeriod.h"
 #include "minigame/models/rounds/MinigameTargets.h"
@@ -56,6 +57,7 @@ class ZiduZezudorGameLogic : public GameLogicController {
   Needs<MinigameScreenPoints> _screenPoints{*this};
   Needs<MinigameScorer> _scorer{*this};
   Needs<MinigameCorrectnessCounter> _correctness{*this};
+  Needs<MinigameInputStruggleDetector> _inputStruggleDetector{*this};
   Needs<Club> _club{*this};
   Needs<ZiduZezudorMinigameData> _data{*this};
   Needs<ZiduZezudorAudio> _audio{*this};

@@ -98,6 +98,22 @@ TEST_F(ZiduZezudorTest, StrikingAHappyMoleAndMissingAnAngryOneAreErrors) {
   EXPECT_EQ(score(), 0);
 }
 
+TEST_F(ZiduZezudorTest, HelpComesOnlyToAChildWhoLeavesAngryMolesAlone) {
+  OpenEmptyField();
+  bool isStuck = false;
+  the<MinigameInputStruggleDetector>().onNoInput += [&] { isStuck = true; };
+  for (int i = 0; i < 4; ++i) {
+    Bring(false);
+    Run(4);
+  }
+  EXPECT_FALSE(isStuck);
+  Bring(true)->shouldStayUp = true;
+  Run(6);
+  Bring(false);
+  Run(5);
+  EXPECT_TRUE(isStuck);
+}
+
 TEST_F(ZiduZezudorTest, APokedMoleBringsTheHandAndAFingerSlidOntoItStrikes) {
   OpenEmptyField();
   Run(4);
