@@ -140,6 +140,19 @@ TEST_F(PointersTest, ASlideGoesOnAfterAFingerHasLeftTheScreenForAMoment) {
   EXPECT_EQ(slide(.2f, Finger::On(*pads[1])), "b+0 ");
 }
 
+TEST_F(PointersTest, OfTwoFingersThatBounceNoneStaysDown) {
+  Play(BuildPads);
+  const Vec2 places[] = {View::Current().ToScreen({-3, 0}), View::Current().ToScreen({3, 0})};
+  Finger(0).Press({-3, 2});
+  Finger(1).Press({3, 2});
+  for (const int finger : {0, 1}) Pointers::Current().Release(finger, places[finger]);
+  app.Frame();
+  Pointers::Current().Press(0, places[1]);
+  Pointers::Current().Release(0, places[1]);
+  Run(.1f);
+  EXPECT_FALSE(Pointers::Current().latest().isDown());
+}
+
 TEST_F(PointersTest, WhatIsGoneOrBrokenHarmsNobodyElse) {
   const auto pads = Play(BuildPads)->root().GetAllBelow<Pad>();
   Finger first(1), second(2);
