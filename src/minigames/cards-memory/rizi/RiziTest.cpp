@@ -278,6 +278,7 @@ TEST_F(RiziTest, TwoPlayersLaunchAndScoreTogether) {
   EXPECT_FALSE(logic().isEggLaunched());
   Hold(1);
   ASSERT_TRUE(Bat([&] { return game->flow->onBoardingEnd->isCurrent(); }));
+  fingers[0].Release();
 
   ASSERT_TRUE(WaitForTask());
   Hold(1);
