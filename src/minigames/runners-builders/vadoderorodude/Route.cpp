@@ -42,26 +42,18 @@ void Waypoint::StartDrawPath(Pointer& finger) {
   ClearPath();
   _finger = finger;
   _fingerPlace = finger.position;
+  _downTime = finger.downTime();
   routeManager->isDrawingRoute = true;
-  routeManager->lastPress = finger.downTime();
+  routeManager->lastPress = _downTime;
   routeManager->onStartedCreatingRoute();
 }
 
-// A light finger leaves the screen for a moment now and then, and draws on. What it comes down on gets the
-// press, so it has to be watched from here.
+// Another press of the same finger may already stand elsewhere, so its place is kept from frame to frame.
 void Waypoint::OnFrame() {
-  constexpr double longestBounce = .15;
-  constexpr float bounceLength = 1.5f;
   if (!_finger) return;
-  const float moved = Length(_finger->position - _fingerPlace) / View::Current().pixelsPerUnit();
-  const bool isElsewhere = _finger->wentDown() && moved >= bounceLength;
-  if (_finger->isDown() && !isElsewhere) {
-    _lastDown = Time::now();
-    _fingerPlace = _finger->position;
-    DrawPath();
-  } else if (isElsewhere || Time::now() - _lastDown >= longestBounce) {
-    LetGo();
-  }
+  if (!_finger->isDown() || _finger->downTime() != _downTime) return LetGo();
+  _fingerPlace = _finger->position;
+  DrawPath();
 }
 
 Vec2 Waypoint::PlaceInWaters() const {

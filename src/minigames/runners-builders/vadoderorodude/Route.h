@@ -44,8 +44,8 @@ class Waypoint : public Component, public IDragHandler {
 
   Ref<Waypoint> _nextWaypoint;
   Ref<Pointer> _finger;  // while it draws
-  Vec2 _fingerPlace;     // on the screen; while it is lifted, where it was
-  double _lastDown = 0;  // when it was last seen on the screen
+  Vec2 _fingerPlace;     // on the screen
+  double _downTime = 0;  // when it came down
   bool _isEnabled = true;
 };
 

@@ -49,6 +49,7 @@ VadodErorodudeNavigationUI::VadodErorodudeNavigationUI()
 
 void VadodErorodudeNavigationUI::ShowButton(bool isSailing) {
   sailButton->SetActive(!isSailing);
+  sailButton->object().localScale(1);  // whoever is quick presses it while it still swells
   stopButton->SetActive(isSailing);
 }
 

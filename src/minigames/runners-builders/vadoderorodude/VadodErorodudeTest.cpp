@@ -1,6 +1,7 @@
 #include "engine/core/MoveTowards.h"
 #include "engine/core/Random.h"
 #include "engine/drawing/View.h"
+#include "engine/input/Pointers.h"
 #include "engine/physics/Physics.h"
 #include "engine/test/Finger.h"
 #include "foundation/collections/ListExtensions.h"
@@ -274,8 +275,8 @@ TEST_F(IslandHopTest, FingersThatRestBounceOrNeverLetGoChangeNothing) {
   Finger light;
   light.Press(shipPlace());
   light.MoveTo(island);
-  light.Release();
-  Run(.08f);
+  Pointers::Current().Release(0, View::Current().ToScreen(island));
+  Run(.05f);
   light.Press(island);
   light.MoveTo(PortOf(islands()[0]));
   light.Release();
