@@ -118,7 +118,7 @@ JSONNode JoinValues(const std::string& key, const JSONNode& leading, const JSONN
 JSONNode ProgressVersions::Join() const {
   if (SayTheSame(stored, origin)) return own;
   // Games get lost only when the back end's record is restored from an earlier copy. Its place is then no
-  // grown-up's choice.
+  // grown-up's choice: that of a device with all games holds, and else the further one.
   if (!HasGamesOf(stored, origin)) {
     return HasGamesOf(own, stored) ? JoinValues("", own, stored, {})
                                    : ProgressVersions{stored, own, {}}.Join();

@@ -215,13 +215,22 @@ TEST_F(Progress, ARestartedDeviceMakesARestoredRecordWhole) {
   librarySessionData->ReportBookResult("sam", 2);
   backEnd.Settle();
   backEnd.Start();
-  backEnd.Ask(family, "PATCH", Format("learners/{0}", amira),
-              JSONNode().Set("learning_data", copy["learning_data"]));
+  const auto restore = [&] {
+    backEnd.Ask(family, "PATCH", Format("learners/{0}", amira),
+                JSONNode().Set("learning_data", copy["learning_data"]));
+  };
+  restore();
 
   backEnd.SignIn(family);
   RunConnected();
   EXPECT_EQ(StoredPlace(amira), "2-1-8");
   EXPECT_TRUE(backEnd.Stored(family, amira)["library_data"]["book_session"]["sam"]);
+
+  restore();
+  backEnd.SignIn(family);
+  backEnd.Choose(amira);  // nothing waits, and the record takes the place of the cached one
+  RunConnected();
+  EXPECT_EQ(StoredPlace(amira), "2-1-8");
 }
 
 TEST_F(Progress, ADeviceThatWasLeftOpenGoesOnFromWhereTheChildHasGot) {
