@@ -130,6 +130,8 @@ JSONNode ProgressVersions::Join() const {
   return isOfLibrary ? joined.Set(bookOnHold, leading[bookOnHold]) : joined;
 }
 
+const JSONNode& ProgressVersions::NextOrigin() const { return HasGamesOf(stored, origin) ? stored : origin; }
+
 bool SayTheSame(const JSONNode& a, const JSONNode& b) {
   if (a.isObject() && b.isObject()) {
     const auto isIn = [](const JSONNode& other) {

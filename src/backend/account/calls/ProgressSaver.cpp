@@ -100,7 +100,8 @@ const LMS::Learner* OwnerOf(Slot slot) {
   return learner && learner->id == slot.learnerId ? learner : nullptr;
 }
 
-/// The back end's document as this device has last seen it; missing when it doesn't know the learner.
+/// The back end's document as this device has last seen it, before any loss of games there; missing when it
+/// doesn't know the learner.
 JSONNode LastSeen(Slot slot) {
   if (const LMS::Learner* learner = OwnerOf(slot)) return learner->*DocumentOf(slot);
   return LearnerCacheOperator::CachedRecordOf(slot.learnerId)[slot.kind->documentKey];
@@ -133,11 +134,13 @@ void Join(Slot slot, const JSONNode& record) {
   const LMS::Learner* current = OwnerOf(slot);
   const bool isWaiting = bool(outbox()[slot]);
   const JSONNode own = isWaiting ? outbox()[slot]["document"] : LastSeen(slot);
-  const JSONNode joined = ProgressVersions{stored, own, isWaiting ? outbox()[slot]["origin"] : own}.Join();
+  const ProgressVersions versions{stored, own, isWaiting ? outbox()[slot]["origin"] : own};
+  const JSONNode joined = versions.Join();
   // The device lacks nothing, and what the back end lacks is waiting already.
   if (SayTheSame(joined, own) && (isWaiting || SayTheSame(own, stored))) return;
+  const JSONNode origin = versions.NextOrigin();
   if (!SayTheSame(joined, stored)) {
-    outbox().Put(slot, joined, stored);
+    outbox().Put(slot, joined, origin);
   } else if (isWaiting) {
     outbox().Remove(slot);
   }
@@ -145,7 +148,7 @@ void Join(Slot slot, const JSONNode& record) {
   const bool isNewlyOutdated =
       RunState<OutdatedSessions>().origins.try_emplace(slot.key(), OriginOf(slot)).second;
   LMS::Learner learner = *current;
-  learner.*DocumentOf(slot) = stored;
+  learner.*DocumentOf(slot) = origin;
   LMSManager::LoadLearner(std::move(learner));
   if (!isNewlyOutdated) return;  // its replacement is under way
   RunState<Listening>().component->StartRoutine(

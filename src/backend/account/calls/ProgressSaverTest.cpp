@@ -32,6 +32,11 @@ class Progress : public BackEndTest {
     return {.lessonStamp = step, .timestamp = DateTime::Now() + fromNow, .minigameId = "WordSnap"};
   }
 
+  /// Replaces what the back end holds, as another device or a restored copy does.
+  void Store(const JSONNode& lessons) {
+    backEnd.Ask(family, "PATCH", Format("learners/{0}", amira), JSONNode().Set("learning_data", lessons));
+  }
+
   /// Saves as another device would, whose clock is off by that much.
   void CompleteElsewhere(LessonStamp step, TimeSpan fromNow, int games = 0) {
     const JSONNode stored = backEnd.Stored(family, amira)["learning_data"];
@@ -39,8 +44,7 @@ class Progress : public BackEndTest {
         stored.members().isEmpty() ? lessonSessionData->loadedSession() : LessonProgress::Session(stored);
     session.ReportLessonCompletion({step, DateTime::Now() + fromNow});
     while (games--) session.ReportMinigameResult(Game(step, fromNow));
-    backEnd.Ask(family, "PATCH", Format("learners/{0}", amira),
-                JSONNode().Set("learning_data", session.ToJSON()));
+    Store(session.ToJSON());
   }
 
   /// Long enough for what waits on the device to be sent again.
@@ -185,7 +189,7 @@ TEST_F(Progress, WhatALateSaveOfAnotherDeviceHasOverwrittenIsSentAgain) {
   backEnd.Settle();
   LessonProgress::Session late(old);
   late.ReportMinigameResult(Game({2, 2, 0}));
-  backEnd.Ask(family, "PATCH", Format("learners/{0}", amira), JSONNode().Set("learning_data", late.ToJSON()));
+  Store(late.ToJSON());
 
   ProgressSaver::CatchUp();
   backEnd.Settle();
@@ -208,29 +212,43 @@ TEST_F(Progress, TwoDevicesThatSaveAtTheSameMomentKeepEachOthersGames) {
 }
 
 TEST_F(Progress, ARestartedDeviceMakesARestoredRecordWhole) {
-  const JSONNode copy = backEnd.Stored(family, amira);
+  const JSONNode copy = backEnd.Stored(family, amira)["learning_data"];
   lessonSessionData->ReportMinigameResult(Game({2, 1, 8}));
   backEnd.Settle();
   backEnd.Stop();
   librarySessionData->ReportBookResult("sam", 2);
   backEnd.Settle();
   backEnd.Start();
-  const auto restore = [&] {
-    backEnd.Ask(family, "PATCH", Format("learners/{0}", amira),
-                JSONNode().Set("learning_data", copy["learning_data"]));
-  };
-  restore();
+  Store(copy);
 
   backEnd.SignIn(family);
   RunConnected();
   EXPECT_EQ(StoredPlace(amira), "2-1-8");
   EXPECT_TRUE(backEnd.Stored(family, amira)["library_data"]["book_session"]["sam"]);
 
-  restore();
+  Store(copy);
   backEnd.SignIn(family);
   backEnd.Choose(amira);  // nothing waits, and the record takes the place of the cached one
   RunConnected();
   EXPECT_EQ(StoredPlace(amira), "2-1-8");
+}
+
+TEST_F(Progress, AGrownUpsSetBackHoldsThoughADeviceIsMakingARestoredRecordWhole) {
+  const JSONNode copy = backEnd.Stored(family, amira)["learning_data"];
+  for (const bool isInGame : {false, true}) {
+    lessonSessionData->ReportMinigameResult(Game({2, 1, 8}));
+    backEnd.Settle();
+    LessonProgress::Session elsewhere(backEnd.Stored(family, amira)["learning_data"]);
+    Store(copy);
+    ProgressSaver::CatchUp();
+    backEnd.Settle();  // what the record has lost waits to be sent
+
+    elsewhere.ReportLessonCompletion({{2, 1, 0}, DateTime::Now()});
+    Store(elsewhere.ToJSON());
+    if (isInGame) lessonSessionData->ReportMinigameResult(Game({2, 1, 9}));
+    RunConnected();
+    EXPECT_EQ(StoredPlace(amira), "2-1-0") << isInGame;
+  }
 }
 
 TEST_F(Progress, ADeviceThatWasLeftOpenGoesOnFromWhereTheChildHasGot) {
