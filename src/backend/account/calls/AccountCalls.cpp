@@ -48,7 +48,7 @@ Task<APIAnswer> FetchTeamAPICaller::APICallAsync() {
   for (auto& [id, profile] : team.value->learners) {
     // A connection that has gone would cost each child's time limit.
     if (failuresInARow < 2) {
-      const WebResult<JSONNode> record = co_await LMSManager::Learners::FetchLearnerJSONAsync(id);
+      const WebResult<JSONNode> record = co_await ProgressSaver::FetchRecord(id);
       failuresInARow = record.isOutOfReach() ? failuresInARow + 1 : 0;
       if (record.value) AddProgress(profile, *record.value);
     }
@@ -63,9 +63,7 @@ Task<APIAnswer> FetchLearnerAPICaller::APICallAsync() {
   if (std::optional<JSONNode> cached = LearnerCacheOperator::TryRetrieveLearner(wanted))
     co_return WebResult<JSONNode>{std::move(cached)};
   LibraryLocalDataHandler::ResetDataOnLearnerSwitch(wanted);
-  const WebResult<JSONNode> record = co_await LMSManager::Learners::FetchLearnerJSONAsync(wanted);
-  if (record.value) ProgressSaver::KeepWhatIsMissingIn(*record.value);
-  co_return record;
+  co_return co_await ProgressSaver::FetchRecord(wanted);
 }
 
 Task<APIAnswer> ChooseLearnerAPICaller::APICallAsync() {

@@ -163,13 +163,12 @@ void Join(Slot slot, const JSONNode& record) {
 void JoinBoth(const JSONNode& record) {
   for (const ProgressKind* kind : {&lessonProgress, &libraryProgress})
     Join({record["id"].integer(), kind}, record);
+  LearnerCacheOperator::Refresh(record);
 }
 
 Exchange JoinWithRecord(int learnerId) {
   const WebResult<JSONNode> record = co_await LMSManager::Learners::FetchLearnerJSONAsync(learnerId);
-  if (!record.value) co_return record;
-  JoinBoth(*record.value);
-  LearnerCacheOperator::Refresh(*record.value);
+  if (record.value) JoinBoth(*record.value);
   co_return record;
 }
 
@@ -254,10 +253,14 @@ JSONNode ProgressSaver::WithUnsent(JSONNode record) {
   return record;
 }
 
-void ProgressSaver::KeepWhatIsMissingIn(const JSONNode& record) {
-  const JSONNode cached = LearnerCacheOperator::CachedRecordOf(record["id"].integer());
+Task<WebResult<JSONNode>> ProgressSaver::FetchRecord(int learnerId) {
+  const std::string cache = AccountVariables::learnerCache->value();
+  const WebResult<JSONNode> record = co_await LMSManager::Learners::FetchLearnerJSONAsync(learnerId);
   // A save may have overtaken the record on its way here.
-  if (cached && cached["last_modified"].text() <= record["last_modified"].text()) JoinBoth(record);
+  if (record.value && AccountVariables::learnerCache->value() == cache &&
+      LearnerCacheOperator::CachedRecordOf(learnerId))
+    JoinBoth(*record.value);
+  co_return record;
 }
 
 Wait ProgressSaver::CatchUp() {

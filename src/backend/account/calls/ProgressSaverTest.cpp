@@ -212,23 +212,25 @@ TEST_F(Progress, TwoDevicesThatSaveAtTheSameMomentKeepEachOthersGames) {
 }
 
 TEST_F(Progress, ARestartedDeviceMakesARestoredRecordWhole) {
-  const JSONNode copy = backEnd.Stored(family, amira)["learning_data"];
+  const JSONNode copy = backEnd.Stored(family, amira);
   lessonSessionData->ReportMinigameResult(Game({2, 1, 8}));
   backEnd.Settle();
   backEnd.Stop();
   librarySessionData->ReportBookResult("sam", 2);
   backEnd.Settle();
   backEnd.Start();
-  Store(copy);
+  Store(copy["learning_data"]);
 
   backEnd.SignIn(family);
   RunConnected();
   EXPECT_EQ(StoredPlace(amira), "2-1-8");
   EXPECT_TRUE(backEnd.Stored(family, amira)["library_data"]["book_session"]["sam"]);
 
-  Store(copy);
+  Store(copy["learning_data"]);
+  backEnd.server->accounts.Amend(Server::Store::Learners, amira,
+                                 JSONNode().Set("last_modified", copy["last_modified"]));
   backEnd.SignIn(family);
-  backEnd.Choose(amira);  // nothing waits, and the record takes the place of the cached one
+  backEnd.Choose(ben);  // nothing waits, and Ben's record takes the place of the cached one
   RunConnected();
   EXPECT_EQ(StoredPlace(amira), "2-1-8");
 }
