@@ -34,6 +34,14 @@ bool HasGamesOf(const JSONNode& lessons, const JSONNode& other) {
   return std::ranges::includes(GamesIn(lessons), GamesIn(other));
 }
 
+/// Whether the back end has lost games of the origin, or the place in the lessons, which no grown-up takes
+/// away.
+bool HasLostSome(const ProgressVersions& versions) {
+  const auto hasPlace = [](const JSONNode& lessons) { return PlaceIn(lessons) != LessonStamp::initial; };
+  return !HasGamesOf(versions.stored, versions.origin) ||
+         (hasPlace(versions.origin) && !hasPlace(versions.stored));
+}
+
 /// Whether the back end's document tells where the learner goes on with the lessons.
 bool StoredLeadsLessons(const ProgressVersions& versions) {
   const LessonStamp stored = PlaceIn(versions.stored), own = PlaceIn(versions.own),
@@ -117,9 +125,9 @@ JSONNode JoinValues(const std::string& key, const JSONNode& leading, const JSONN
 
 JSONNode ProgressVersions::Join() const {
   if (SayTheSame(stored, origin)) return own;
-  // Games get lost only when the back end's record is restored from an earlier copy. Its place is then no
-  // grown-up's choice: that of a device with all games holds, and else the further one.
-  if (!HasGamesOf(stored, origin)) {
+  // The back end's record was damaged, or restored from an earlier copy. Its place is then no grown-up's
+  // choice: that of a device with all games holds, and else the further one.
+  if (HasLostSome(*this)) {
     return HasGamesOf(own, stored) ? JoinValues("", own, stored, {})
                                    : ProgressVersions{stored, own, {}}.Join();
   }
@@ -130,7 +138,7 @@ JSONNode ProgressVersions::Join() const {
   return isOfLibrary ? joined.Set(bookOnHold, leading[bookOnHold]) : joined;
 }
 
-const JSONNode& ProgressVersions::NextOrigin() const { return HasGamesOf(stored, origin) ? stored : origin; }
+const JSONNode& ProgressVersions::NextOrigin() const { return HasLostSome(*this) ? origin : stored; }
 
 bool SayTheSame(const JSONNode& a, const JSONNode& b) {
   if (a.isObject() && b.isObject()) {

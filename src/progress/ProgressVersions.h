@@ -14,7 +14,7 @@ struct ProgressVersions {
   /// The document with what was done on either device. Its place in the lessons or in a book is the further
   /// one, unless a grown-up has set the learner back on one of the devices.
   JSONNode Join() const;
-  /// What the joined document has come from: the back end's, unless that has lost games of the origin.
+  /// What the joined document has come from: the back end's, unless that has lost some of the origin.
   const JSONNode& NextOrigin() const;
 };
 

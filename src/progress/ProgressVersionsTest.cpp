@@ -78,7 +78,7 @@ TEST_F(ProgressVersionsTest, ARecordThatWasRestoredFromACopySetsNobodyBack) {
   }
 }
 
-TEST_F(ProgressVersionsTest, AGameThatWasDamagedInTheBackEndComesBackFromTheDevice) {
+TEST_F(ProgressVersionsTest, WhatWasDamagedInTheBackEndComesBackFromTheDevice) {
   const JSONNode own = Day{{2, 1, 8}, 5}.On(LessonProgress::Session("core", 1, 2).ToJSON(), -9h);
   for (const char* key : {"timestamp", "lesson_stamp"}) {
     JSONNode::Elements games = own["lesson_history_log"].elements();
@@ -86,6 +86,8 @@ TEST_F(ProgressVersionsTest, AGameThatWasDamagedInTheBackEndComesBackFromTheDevi
     const JSONNode stored = JSONNode(own).Set("lesson_history_log", games);
     EXPECT_EQ((ProgressVersions{stored, own, own}.Join()), own) << key;
   }
+  const JSONNode nowhere = JSONNode(own).Set("last_completed_lesson_activity", "2-1p8");
+  EXPECT_EQ((ProgressVersions{nowhere, own, own}.Join()), own);
 }
 
 TEST_F(ProgressVersionsTest, AGameCountsOnceAlsoBetweenTimeZones) {
