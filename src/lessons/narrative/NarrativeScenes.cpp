@@ -84,23 +84,23 @@ struct Story {
   }
 };
 
-/// The sound's character swells and rocks, so that a child sees who is meant.
-void PointOutFriend(LetterFigure& figure) {
+/// The sound's character swells and rocks for so long, so that a child sees who is meant.
+void PointOutFriend(LetterFigure& figure, float seconds) {
   const Ref<SceneObject> seat = figure.object().Find("Body/Friend");
   if (!seat) return;
-  const auto wave = [seat](float share) {
+  const auto wave = [=](float share) {
     const float swell = Clamp01(3 * std::sin(share * pi));
     seat->localScale(1 + .3f * swell);
-    seat->localAngles({0, 0, 9 * swell * std::sin(share * 8 * pi)});
+    seat->localAngles({0, 0, 9 * swell * std::sin(share * seconds * 2 * pi)});
   };
-  figure.Animate({.seconds = 4, .step = wave});
+  figure.Animate({.seconds = seconds, .step = wave});
 }
 
 void IntroduceSpelling(const Story<Theatre>& story, const GPC& spelling) {
   const auto figure = story.AddStar<LetterFigure>();
   figure->Show(spelling);
   story.step->onPlayStart += [figure](AssetKey key, Voice) {
-    if (key.keySet == "friends") PointOutFriend(*figure);
+    if (key.keySet == "friends") PointOutFriend(*figure, lessonAudioDirectory->Find(key)->length());
   };
   story.place->HangPennants(spelling.grapheme);
   story.step->onApplause += {story.place, &Theatre::HoistPennant};

@@ -164,6 +164,14 @@ TEST_F(NarrativeTest, WhatIsIntroducedStandsOnTheStage) {
   EXPECT_EQ(figuresIn(*FindAny<LumaglyphCharacterAnimator>()), (Keys{"sound-s", "sound-t"}));
 }
 
+/// The name comes last in the line.
+TEST_F(NarrativeTest, TheSoundsFriendIsPointedOutUntilItsNameIsSaid) {
+  const AssetKey line{"friends", "s", 1};
+  Tell({{.audioKey = line}}, {.type = Shown::Type::LetterIntro, .letterKey = LetterKey::S});
+  Run(lessonAudioDirectory->Find(line)->length() * .85f);
+  EXPECT_GT(FindAny<LetterFigure>()->object().Find("Body/Friend")->localScale().x, 1.2f);
+}
+
 TEST_F(NarrativeTest, TheAlphabetCanBeHeardAllRound) {
   Play("LetterPronunciation");
   const auto letter = [this] {
