@@ -63,9 +63,9 @@ void AddLand(SceneObject& water, size_t level) {
     water.At(Centre, foot + Vec2{0, height * .42f}).Add<Image>(picture, height);
 }
 
-/// Has the picture leap out of the water behind the rail, and dive again.
+/// Has the picture leap out of the water behind the rail, where the captain doesn't hide it, and dive again.
 void Leap(SceneObject& water, const char* picture, float height) {
-  const float from = Random::Range(-100.f, 900.f);
+  const float from = Random::Range(300.f, 900.f);
   const auto swimmer = water.At(Centre).Add<Image>(picture, height);
   const auto step = [=](float share) {
     swimmer->object().anchoredPosition({from - 380 * share, -130 + 210 * std::sin(share * pi)});
