@@ -66,8 +66,9 @@ bool Tutorial::SetupNextRound() {
   return false;
 }
 
+// The routine says an archipelago's word the first time, after it has introduced it.
 void Tutorial::OnStartVisualPrompt() {
-  PlayTargetAudio(0);
+  if (_hasSeenPrompt) PlayTargetAudio(0);
   _logic->PauseMovements();
 }
 
@@ -99,12 +100,10 @@ Routine Tutorial::OnboardingTutorialRoutine() {
 }
 
 Routine Tutorial::Introduce(Ref<VOXAudioEvent> line) {
+  if (!flow->roundPrompt->isOnStack()) StartPrompt();
   co_await AudioChannel::Say(line);
-  if (flow->roundPrompt->isOnStack()) {
-    PlayTargetAudio(0);
-  } else if (!_hasSeenPrompt) {
-    StartPrompt();
-  }
+  PlayTargetAudio(0);
+  co_await AudioChannel::UntilSaid(baseAudio->runtimeVOX());
   inputStruggleDetector->Restart();
   co_await Until([this] { return _hasSeenPrompt && !flow->roundPrompt->isOnStack(); });
 }

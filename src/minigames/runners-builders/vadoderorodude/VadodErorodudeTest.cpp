@@ -100,6 +100,9 @@ class IslandHopTest : public MinigameTest {
 
 TEST_F(IslandHopTest, TheTutorialLeadsToTwoIslandsAndRepeatsItselfForAChildWhoWaits) {
   Open("VadodErorodude", WithTutorial);
+  ASSERT_TRUE(RunUntil([] { return IsSaid("vadod.introduction.1"); }));
+  Run(.1f);
+  EXPECT_TRUE(game->flow->roundPrompt->isCurrent()) << "It speaks of a word that can't be seen";
   ASSERT_TRUE(WaitForHelm());
   EXPECT_TRUE(IsHandShown());
   ASSERT_TRUE(RunUntil([] { return !IsSaid("vadod.draw.1"); }));
