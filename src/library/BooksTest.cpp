@@ -124,6 +124,13 @@ TEST_F(BooksTest, ASlipIsToldWithItsFileAndPlace) {
      "question": {"asks": "Who?", "tap": "duck", "right": "Yes!", "wrong": "No."}}
   ]
 })";
+  const auto expectAnswer = [&](const std::string& expected) {
+    const std::string make = Format("'{0}' '{1}' '{2}' '{3}' 2> '{4}'", ContentFile("make-stories"),
+                                    path("drawings.json"), path("books"), path("made"), path("answer"));
+    EXPECT_EQ(std::system(make.c_str()) == 0, expected.empty());
+    const std::string answer = ReadFile(path("answer"));
+    EXPECT_NE(answer.find(expected), std::string::npos) << answer << "in place of: " << expected;
+  };
   struct Slip {
     std::string text, slip, answer;
   };
@@ -132,20 +139,23 @@ TEST_F(BooksTest, ASlipIsToldWithItsFileAndPlace) {
                          {"[]},", "[]}},", "duck.json, line 3: a comma"},
                          {"[]},", "[],", "duck.json, line 4: a comma"},
                          {"Owl", "Zo\xEB", "duck.json, line 2: a letter isn't in UTF-8"},
+                         {"Quack!", "Quack!\n", "duck.json, line 3: a text has a tab or a line break"},
                          {right, "", "duck.json is empty"},
                          {"\"Duck\",", "\"Duck\", \"title\": \"\",", "\"title\" stands there twice"},
                          {"question", "qestion", "duck.json: nobody knows \"qestion\""},
                          {"1-1", "1.1", "\"1.1\" is no level and lesson"},
                          {"1-1", "1-2", "\"1-2\" is no level and lesson"},
-                         {"Duck!", "Big hen!", "lacks big hen"},
+                         {"Duck!", "Big hen’s!", "lacks big hen's"},
                          {"\"tap\": \"duck", "\"tap\": \"hen", "about hen, which isn't in the picture"},
                          {"[800", "[8000", "about duck, which lies outside the picture"}}) {
     WriteFile(path("books/duck.json"), it.text.empty() ? right : Replace(right, it.text, it.slip));
-    const std::string make = Format("'{0}' '{1}' '{2}' '{3}' 2> '{4}'", ContentFile("make-stories"),
-                                    path("drawings.json"), path("books"), path("made"), path("answer"));
-    EXPECT_EQ(std::system(make.c_str()) == 0, it.answer.empty());
-    const std::string answer = ReadFile(path("answer"));
-    EXPECT_NE(answer.find(it.answer), std::string::npos) << answer << "in place of: " << it.answer;
+    expectAnswer(it.answer);
+  }
+  for (const auto& [file, answer] : {std::pair("books/mr.duck.json", "mr.duck.json: leave ."),
+                                     {"stories/duck.json", "books/duck.json has the name of"}}) {
+    WriteFile(path(file), right);
+    expectAnswer(answer);
+    std::filesystem::remove(path(file));
   }
 }
 

@@ -55,11 +55,12 @@ static std::string Slip(const std::string& text, const std::string& problem) {
   size_t line = std::stoul(problem.substr(problem.find("line ") + 5));
   if (problem.find("end of input") != std::string::npos)
     if (const size_t earlier = LineAgainstBrackets(text)) line = std::min(line, earlier);
-  const bool isOtherEncoding = problem.find("UTF-8") != std::string::npos || text.starts_with('\xFF');
-  return ", line " + std::to_string(line) +
-         (isOtherEncoding
-              ? ": a letter isn't in UTF-8, the encoding in which to save the file"
-              : ": a comma, bracket or straight quote is missing or too many, here or just above");
+  const std::string place = ", line " + std::to_string(line);
+  if (problem.find("UTF-8") != std::string::npos || text.starts_with('\xFF'))
+    return place + ": a letter isn't in UTF-8, the encoding in which to save the file";
+  if (problem.find("control character") != std::string::npos)
+    return place + ": a text has a tab or a line break, or no straight quote at its end, here or just above";
+  return place + ": a comma, bracket or straight quote is missing or too many, here or just above";
 }
 
 nlohmann::ordered_json ReadJSON(const std::filesystem::path& path) {
