@@ -336,7 +336,8 @@ TEST_F(ContentTest, AGraduateIsAskedForEveryWordThatHasBeenTaughtAndForNoOther) 
   taught = graduate;
   std::set<std::string> readable, asked;
   for (const GameWord& word : words.words()) {
-    EXPECT_EQ(graduate.CanRead(word), word.difficultyLevel <= graduate.levelNumber) << word.key;
+    EXPECT_EQ(graduate.CanRead(word), word.difficultyLevel <= graduate.levelNumber)
+        << word.key << " has a spelling that no lesson teaches, so it belongs to level 8";
     if (graduate.CanRead(word)) readable.insert(word.key);
   }
   TandrelBackend::LessonPosition::levelIndex->value(curriculum().levelCount() - 1);
@@ -581,6 +582,22 @@ TEST_F(ContentTest, ANewEffectIsMadeAlone) {
   const auto firstMade = add("first");
   EXPECT_TRUE(add("second") == firstMade);
   EXPECT_TRUE(FileExists(made + "/second.ogg"));
+}
+
+TEST_F(ContentTest, AFileThatNothingReadsIsNamed) {
+  const auto path = [&](const std::string& file) { return folder.path + "/" + file; };
+  std::filesystem::create_directories(path("content/books/new"));
+  for (const auto& [file, isRead] : {std::pair("books/hen.json", true),
+                                     {"books/hen.json.txt", false},
+                                     {"books/new/hen.json", false},
+                                     {"hen.json", false}}) {
+    WriteFile(path("content/") + file, "{}");
+    const std::string draw = Format("'{0}' drawings.json '{1}' '{2}' 2> '{3}'", ContentFile("draw-pictures"),
+                                    folder.path, path("made"), path("answer"));
+    EXPECT_NE(std::system(draw.c_str()), 0) << "there is no curriculum";
+    EXPECT_NE(ReadFile(path("answer")).find(file) != std::string::npos, isRead) << ReadFile(path("answer"));
+    std::filesystem::remove(path("content/") + file);
+  }
 }
 
 TEST_F(ContentTest, EveryLineIsRecordedAsItStands) {

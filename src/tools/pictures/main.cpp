@@ -1,5 +1,6 @@
 /// Draws the pictures that code and content name, from ready-made drawings and the project's own. On the way
-/// it tells which content file isn't JSON, and what the word lists have that no reader knows.
+/// it tells which content file isn't JSON or lies where nothing reads it, and what the word lists have that
+/// no reader knows.
 ///
 /// A ready-made drawing is drawn if its name stands anywhere in quotes, since names also stand in tables and
 /// word lists. The picture of a word also gets an address, "targetimages.cat.1.en-GB".
@@ -8,6 +9,7 @@
 #include <fstream>
 #include <iostream>
 #include <nlohmann/json.hpp>
+#include <regex>
 #include <set>
 #include <stdexcept>
 #include <vector>
@@ -100,6 +102,18 @@ Drawing Tinted(Drawing drawing, const std::string& name, const std::string& colo
   return drawing;
 }
 
+/// Fails for a file of the content that the app would do without, such as "hen.json.txt".
+void CheckPlaces(const fs::path& content) {
+  const std::regex known(R"((books|curriculum|effects|figures|forms|phrases|stories|words)/[^/]+\.json|)"
+                         R"((figures|pictures|stories/drawings)/[^/]+\.svg|books/pronunciations\.txt|)"
+                         R"((phrases/voice|recordings)/.*|README\.md|CMakeLists\.txt|(.*/)?\..*|.*~)");
+  for (const auto& entry : fs::recursive_directory_iterator(content))
+    if (!entry.is_directory() && !std::regex_match(entry.path().lexically_relative(content).string(), known))
+      throw std::runtime_error(
+          entry.path().string() +
+          " is never read: it lies in the wrong folder, or doesn't end in .json, or .svg for a drawing");
+}
+
 /// Fails with all misspelt keys and impossible levels of a word list, which the app would pass over.
 void CheckWords(const Json& list, size_t levelCount) {
   std::string problems;
@@ -142,6 +156,7 @@ Json AddressWords(const fs::path& list, std::map<std::string, Drawing>& drawings
 }
 
 void Run(const fs::path& program, const fs::path& set, const fs::path& project, const fs::path& folder) {
+  CheckPlaces(project / "content");
   const Names names(project);
   const fs::path course = project / "content/curriculum/curriculum.json";
   const Json curriculum = ReadJSON(course);
