@@ -151,9 +151,14 @@ TEST_F(BooksTest, ASlipIsToldWithItsFileAndPlace) {
     WriteFile(path("books/duck.json"), it.text.empty() ? right : Replace(right, it.text, it.slip));
     expectAnswer(it.answer);
   }
-  for (const auto& [file, answer] : {std::pair("books/mr.duck.json", "mr.duck.json: leave ."),
-                                     {"stories/duck.json", "books/duck.json has the name of"}}) {
-    WriteFile(path(file), right);
+  WriteFile(path("books/duck.json"), right);
+  for (const auto& [file, text, answer] :
+       {std::tuple("books/mr.duck.json", right, "mr.duck.json: leave ."),
+        {"stories/duck.json", right, "books/duck.json has the name of"},
+        {"stories/drawings/duck.svg", "<svg></svg>", "the drawing duck lacks viewBox"},
+        {"stories/drawings/duck.svg",
+         R"(<svg viewBox="0 0 9 9" xmlns:own="own"><own:mark/><circle r="9"/></svg>)", ""}}) {
+    WriteFile(path(file), text);
     expectAnswer(answer);
     std::filesystem::remove(path(file));
   }

@@ -102,16 +102,18 @@ Drawing Tinted(Drawing drawing, const std::string& name, const std::string& colo
   return drawing;
 }
 
-/// Fails for a file of the content that the app would do without, such as "hen.json.txt".
+/// Fails for a list or drawing that the app would do without, such as "hen.json.txt".
 void CheckPlaces(const fs::path& content) {
-  const std::regex known(R"((books|curriculum|effects|figures|forms|phrases|stories|words)/[^/]+\.json|)"
-                         R"((figures|pictures|stories/drawings)/[^/]+\.svg|books/pronunciations\.txt|)"
-                         R"((phrases/voice|recordings)/.*|README\.md|CMakeLists\.txt|(.*/)?\..*|.*~)");
-  for (const auto& entry : fs::recursive_directory_iterator(content))
-    if (!entry.is_directory() && !std::regex_match(entry.path().lexically_relative(content).string(), known))
+  const std::regex meant(R"(.*\.(json|svg)(\.txt)?)", std::regex::icase),
+      read(R"((books|curriculum|effects|figures|forms|phrases|stories|words)/[^/]+\.json|)"
+           R"((figures|pictures|stories/drawings)/[^/]+\.svg|phrases/voice/.*|(.*/)?\..*)");
+  for (const auto& entry : fs::recursive_directory_iterator(content)) {
+    const std::string file = entry.path().lexically_relative(content).string();
+    if (std::regex_match(file, meant) && !std::regex_match(file, read))
       throw std::runtime_error(
           entry.path().string() +
           " is never read: it lies in the wrong folder, or doesn't end in .json, or .svg for a drawing");
+  }
 }
 
 /// Fails with all misspelt keys and impossible levels of a word list, which the app would pass over.
