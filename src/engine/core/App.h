@@ -43,6 +43,7 @@ class App {
   friend class Scene;
   friend class SceneObject;
   friend struct Time;
+  friend struct WallClock;
   friend Assets& assets();
   friend SceneObject& PrototypeOf(const std::shared_ptr<const Blueprint>&);
   template <class T>
@@ -64,6 +65,10 @@ class App {
     float delta = 0, unscaledDelta = 0, scale = 1;
     int frame = 0;
   } _time;
+  struct FixedDate {
+    int64_t utcTicks, localOffsetTicks;
+  };
+  std::optional<FixedDate> _fixedDate;  // no `RunState`, since any thread may ask for the date
   double _physicsTime = 0;
   int _lastSerial = 0, _lastSceneHandle = 0;
   bool _isQuitting = false;

@@ -18,7 +18,7 @@ struct Time {
 };
 
 /// The wall clock: 100-nanosecond ticks since the start of the year 1, in universal time.
-/// Tests put a date of their own here.
+/// Tests put a date of their own here. Any thread may ask while the app runs.
 struct WallClock {
   static int64_t utcTicks();
   /// How far local time is ahead of universal time at that moment.

@@ -1,6 +1,5 @@
 #include <chrono>
 #include <ctime>
-#include <optional>
 
 #include "engine/core/App.h"
 #include "engine/core/Time.h"
@@ -9,24 +8,19 @@ namespace Engine {
 
 namespace {
 
-struct Fixed {
-  std::optional<int64_t> utcTicks;
-  int64_t localOffsetTicks = 0;
-};
-
 constexpr int64_t ticksASecond = 10'000'000, unixStart = 621'355'968'000'000'000;
 
 }  // namespace
 
 int64_t WallClock::utcTicks() {
-  if (const auto& fixed = RunState<Fixed>().utcTicks) return *fixed;
+  if (const auto& fixed = App::Current()._fixedDate) return fixed->utcTicks;
   const auto now = std::chrono::system_clock::now().time_since_epoch();
   return unixStart +
          std::chrono::duration_cast<std::chrono::duration<int64_t, std::ratio<1, ticksASecond>>>(now).count();
 }
 
 int64_t WallClock::localOffsetTicks(int64_t utcTicks) {
-  if (RunState<Fixed>().utcTicks) return RunState<Fixed>().localOffsetTicks;
+  if (const auto& fixed = App::Current()._fixedDate) return fixed->localOffsetTicks;
   const std::time_t moment = (utcTicks - unixStart) / ticksASecond;
   std::tm local{};
   localtime_r(&moment, &local);
@@ -34,7 +28,7 @@ int64_t WallClock::localOffsetTicks(int64_t utcTicks) {
 }
 
 void WallClock::Set(int64_t utcTicks, int64_t localOffsetTicks) {
-  RunState<Fixed>() = {utcTicks, localOffsetTicks};
+  App::Current()._fixedDate = {utcTicks, localOffsetTicks};
 }
 
 }  // namespace Engine
