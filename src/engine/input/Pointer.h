@@ -39,7 +39,7 @@ class Pointer final : public Object {
  private:
   friend class Pointers;
 
-  /// Whether it is further in the world from where it came down.
+  /// Whether it is further than that, in the world, from where it came down.
   bool HasMoved(float distance) const;
 
   int64_t _finger = 0;

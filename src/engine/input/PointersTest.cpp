@@ -140,17 +140,23 @@ TEST_F(PointersTest, ASlideGoesOnAfterAFingerHasLeftTheScreenForAMoment) {
   EXPECT_EQ(slide(.2f, Finger::On(*pads[1])), "b+0 ");
 }
 
-TEST_F(PointersTest, OfTwoFingersThatBounceNoneStaysDown) {
-  Play(BuildPads);
-  const Vec2 places[] = {View::Current().ToScreen({-3, 0}), View::Current().ToScreen({3, 0})};
-  Finger(0).Press({-3, 2});
-  Finger(1).Press({3, 2});
+TEST_F(PointersTest, TwoFingersThatBounceAtOnceBothSlideOn) {
+  const auto pads = Play(BuildPads)->root().GetAllBelow<Pad>();
+  Vec2 places[2];
+  for (const int finger : {0, 1}) {
+    Finger(finger).Press(*pads[finger]);
+    places[finger] = View::Current().ToScreen(Finger::On(*pads[finger]) + Vec2{0, 1});
+  }
   for (const int finger : {0, 1}) Pointers::Current().Release(finger, places[finger]);
   app.Frame();
-  Pointers::Current().Press(0, places[1]);
-  Pointers::Current().Release(0, places[1]);
+  Heard();
+  // They come back in the other order, and the system counts them anew.
+  for (const int finger : {0, 1}) Pointers::Current().Press(finger, places[1 - finger]);
+  app.Frame();
+  EXPECT_EQ(Heard(), "");
+  for (const int finger : {0, 1}) Pointers::Current().Release(finger, places[1 - finger]);
   Run(.1f);
-  EXPECT_FALSE(Pointers::Current().latest().isDown());
+  EXPECT_EQ(Heard(), "a-0 a!0 b-1 b!1 ");
 }
 
 TEST_F(PointersTest, WhatIsGoneOrBrokenHarmsNobodyElse) {

@@ -42,7 +42,7 @@ void Finger::MoveTo(Vec2 world) {
 void Finger::Release() {
   Pointers::Current().Release(_number, _place);
   App::Current().Frame();
-  while (Pointers::Current().IsDown(_number)) App::Current().Frame();
+  while (Pointers::Current().isAnyLifted()) App::Current().Frame();
 }
 
 void Finger::Tap(Vec2 world) {
