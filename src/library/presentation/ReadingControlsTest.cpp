@@ -1,6 +1,6 @@
-#include "engine/test/Finger.h"
 #include "library/presentation/ReadingControls.h"
 
+#include "engine/test/Finger.h"
 #include "engine/test/TestApp.h"
 #include "engine/ui/Layout.h"
 #include "library/presentation/PresentationPage.h"

@@ -1,5 +1,4 @@
 #include "minigame/test/MinigameTest.h"
-#include "engine/test/Finger.h"
 
 #include <random>
 
@@ -7,6 +6,7 @@
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
 #include "engine/data/Format.h"
 #include "engine/drawing/View.h"
+#include "engine/test/Finger.h"
 #include "literacy/curriculum/LessonStep.h"
 #include "minigame/framework/FlowController.h"
 #include "minigame/models/MinigameComplexity.h"

@@ -1,8 +1,8 @@
 #include "teamplay/test/TeamPlayTest.h"
-#include "engine/test/Finger.h"
 
 #include "backend/startup/AppVersion.h"
 #include "engine/data/Format.h"
+#include "engine/test/Finger.h"
 #include "engine/ui/Label.h"
 #include "engine/web/Web.h"
 

@@ -1,7 +1,6 @@
 #include "app-frame/audio/AudioChannel.h"
 #include "engine/core/Time.h"
 #include "engine/drawing/View.h"
-#include "engine/input/Pointers.h"
 #include "engine/test/Finger.h"
 #include "foundation/collections/ListExtensions.h"
 #include "literacy/curriculum/LessonStep.h"

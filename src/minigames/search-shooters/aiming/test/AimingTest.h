@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/input/Pointers.h"
 #include "engine/test/Finger.h"
 #include "minigame/test/MinigameTest.h"
 #include "minigame/ui/tutorial/Mark.h"
