@@ -6,7 +6,7 @@
 
 #include "engine/data/DateTime.h"
 #include "progress/LessonSession.h"
-#include "progress/StoredGame.h"
+#include "progress/StoredProgress.h"
 
 namespace TandrelBackend {
 

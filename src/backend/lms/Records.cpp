@@ -1,6 +1,5 @@
 #include "backend/lms/Records.h"
 
-#include <algorithm>
 #include <map>
 
 #include "engine/data/HexColor.h"
@@ -88,7 +87,7 @@ Learner::Learner(const JSONNode& json)
       libraryProgressJSON(json["library_data"]) {
   // A damaged place fails here, or the child would begin anew and overwrite its progress.
   const std::string stamp = lessonProgressJSON["last_completed_lesson_activity"].text();
-  if (std::ranges::count(stamp, '-') != 2) return;
+  if (stamp.empty() || stamp == LessonStamp::initial.ToString()) return;
   lastCompletedLessonActivity = stamp;
   lastCompletedLessonActivityBaseOne = LessonStamp::Parse(stamp).ToStringOneBasedIndex();
 }

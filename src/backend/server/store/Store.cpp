@@ -12,7 +12,7 @@
 #include "engine/core/Log.h"
 #include "engine/data/Format.h"
 #include "engine/device/Files.h"
-#include "progress/StoredGame.h"
+#include "progress/StoredProgress.h"
 
 namespace TandrelBackend::Server {
 
@@ -108,7 +108,7 @@ bool Store::CanRead(const Database::Row& row) const {
     const auto names = [&](const char* key, const std::string& id) {
       return id.empty() || record[key].text() == id;
     };
-    return names("id", row[2]) && names("team", row[3]) &&
+    return names("id", row[2]) && names("team", row[3]) && HasWholePlace(record) &&
            std::ranges::all_of(record[gamesKey].elements(), IsWholeGame);
   } catch (const InvalidDataError&) {
     return false;
@@ -135,12 +135,13 @@ void Store::RenewCopy() {
   std::filesystem::rename(nextPath, path);
 }
 
-std::optional<std::string> Store::WithoutDamagedGames(const std::string& stored,
-                                                      const std::string& place) const {
+std::optional<std::string> Store::WithoutDamage(const std::string& stored, const std::string& place) const {
   try {
     JSONNode progress = Parse(stored, place);
     JSONNode::Elements games = progress[gamesKey].elements();
-    if (!std::erase_if(games, std::not_fn(IsWholeGame))) return std::nullopt;
+    const bool hasPlace = HasWholePlace(progress);
+    if (!std::erase_if(games, std::not_fn(IsWholeGame)) && hasPlace) return std::nullopt;
+    if (!hasPlace) progress.Set(placeKey, games.empty() ? JSONNode() : games.back()["lesson_stamp"]);
     return Write(progress.Set(gamesKey, std::move(games)).ToJSONText(), place);
   } catch (const InvalidDataError&) {
     return std::nullopt;
@@ -152,8 +153,8 @@ void Store::Mend(const std::string& place, Database* copy) {
   Database& database = *transaction._database;
   const Database::Row stored = database.Run(Schema::recordAtPlace.c_str(), {place}).at(0);
   if (CanRead(stored)) return;  // it has been saved anew meanwhile
-  const char* fate = "lacks the damaged games now";
-  std::optional<std::string> record = WithoutDamagedGames(stored[1], place);
+  const char* fate = "has lost only what was damaged";
+  std::optional<std::string> record = WithoutDamage(stored[1], place);
   if (!record && copy) {
     fate = "is again as it was in the last copy";
     const Database::Rows copied = copy->Run(Schema::recordAtPlace.c_str(), {place});

@@ -55,8 +55,9 @@ class Store {
   std::vector<std::string> BrokenRecords(const std::string& path) const;
   /// Renews the copy, and mends the records that are broken.
   void RenewCopy();
-  /// The stored progress without the games that are damaged, if those are all that is.
-  std::optional<std::string> WithoutDamagedGames(const std::string& stored, const std::string& place) const;
+  /// The stored progress without the games that are damaged, and with the last one's place if its own is,
+  /// when that is all.
+  std::optional<std::string> WithoutDamage(const std::string& stored, const std::string& place) const;
   /// Replaces a broken record by what can be read of it, by that of the last copy, or else by an empty one.
   void Mend(const std::string& place, Database* copy);
   /// Renews the copy once a day, unless the database has been damaged since the start.

@@ -252,9 +252,10 @@ TEST_F(StoreFiles, ABrokenRecordIsTakenFromTheCopyAlone) {
   EXPECT_EQ(amira["level"].integer(), 8);
 }
 
-TEST_F(StoreFiles, ADamagedGameIsLeftOutSinceTheAppReadsAllOrNone) {
+TEST_F(StoreFiles, ADamagedGameIsLeftOutAndADamagedPlaceIsThatOfTheLastOne) {
   LeaveEarlierState();
-  const char* history = R"({"learning_data": {"lesson": "eighth", "lesson_history_log": [
+  const char* history =
+      R"({"learning_data": {"last_completed_lesson_activity": "0-0r4", "lesson_history_log": [
     {"lesson_stamp": "0-0-1", "timestamp": "2026-06-20T10:00:00Z"},
     {"lesson_stamp": "0-0-r", "timestamp": "2026-06-20T10:05:00Z"},
     {"lesson_stamp": "0-0-3", "timestamp": "2026-06-20T1p:10:00Z"},
@@ -265,7 +266,7 @@ TEST_F(StoreFiles, ADamagedGameIsLeftOutSinceTheAppReadsAllOrNone) {
   }
   Accounts accounts = Open();
   const JSONNode progress = Ask(accounts, "GET", "learners/3").body["learning_data"];
-  EXPECT_EQ(progress["lesson"].text(), "eighth");
+  EXPECT_EQ(progress["last_completed_lesson_activity"].text(), "0-0-1");
   ASSERT_EQ(progress["lesson_history_log"].elements().size(), 1u);
   EXPECT_EQ(progress["lesson_history_log"][0]["lesson_stamp"].text(), "0-0-1");
 }
