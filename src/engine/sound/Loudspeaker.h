@@ -17,7 +17,8 @@ struct Loudspeaker {
   /// Opens the machine's sound card in the background, so that the start needn't wait for it, and another one
   /// whenever it is lost. The app is silent until there is one.
   static void OpenCard();
-  /// Sounds under way have to be played on.
+  /// Raised once there is a card, and for each next one: it has no sounds yet, so those under way have to be
+  /// played on.
   static Event<>& onOpened();
 
   /// Has `Hear` answer what would be heard next, one channel of `rate` samples a second.
