@@ -15,7 +15,9 @@
 std::string ReadFile(const std::filesystem::path& path) {
   std::ifstream file(path, std::ios::binary);
   if (!file) throw std::runtime_error("can't read " + path.string());
-  return {std::istreambuf_iterator<char>(file), {}};
+  std::string content(std::filesystem::file_size(path), '\0');
+  file.read(content.data(), std::streamsize(content.size()));
+  return content;
 }
 
 /// The first line whose indentation doesn't fit the brackets, or 0. There one is missing or too many, though
