@@ -20,6 +20,12 @@ namespace {
 
 constexpr long connectLimit = 15, stallLimit = 30;  // seconds
 
+/// Whether the address is this machine's own. A proxy couldn't reach it, and would read the passwords.
+bool IsOnThisMachine(const std::string& address) {
+  const std::string site = Address::Parse(address).value_or(Address()).site;
+  return site.find("//127.") != site.npos || site.find("//localhost") != site.npos;
+}
+
 /// A request on its way, with all that the library needs of it until the answer is complete.
 class Transfer {
  public:
@@ -36,6 +42,7 @@ class Transfer {
     Set(CURLOPT_URL, request.address.c_str());
     Set(CURLOPT_PROTOCOLS_STR, "http,https,file");
     Set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+    if (IsOnThisMachine(request.address)) Set(CURLOPT_NOPROXY, "*");
     Set(CURLOPT_NOSIGNAL, 1L);
     Set(CURLOPT_ACCEPT_ENCODING, "");
     SetTimeLimits();

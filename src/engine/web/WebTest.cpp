@@ -43,6 +43,16 @@ TEST_F(WebTest, TellsHowRequestsEnd) {
   EXPECT_EQ(Send({.address = "ftp://127.0.0.1/"}).outcome, Outcome::NoConnection);
 }
 
+TEST_F(WebTest, TellsAProxyNothingThatIsForThisMachine) {
+  setenv("http_proxy", server.Address("").c_str(), true);
+  for (const char* address : {"http://127.0.0.1:1/secret", "http://localhost:1/secret"})
+    Send({.address = address});
+  EXPECT_TRUE(server.requests().empty());
+  Send({.address = "http://example.org/"});
+  EXPECT_EQ(server.requests().size(), 1u);
+  unsetenv("http_proxy");
+}
+
 TEST_F(WebTest, SendsBodiesAndHeaders) {
   server.Serve("/users", {.body = "{}"});
   Send({.method = "POST",
