@@ -44,6 +44,7 @@ class Transfer {
     Set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
     if (IsOnThisMachine(request.address)) Set(CURLOPT_NOPROXY, "*");
     Set(CURLOPT_NOSIGNAL, 1L);
+    Set(CURLOPT_QUICK_EXIT, 1L);  // else a frame would wait for a name server that is silent
     Set(CURLOPT_ACCEPT_ENCODING, "");
     SetTimeLimits();
     Set(CURLOPT_ERRORBUFFER, _error);
