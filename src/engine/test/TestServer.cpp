@@ -93,15 +93,17 @@ void TestServer::Talk(int connection) {
     _changed.wait(lock, [&] { return _mostAtOnce >= answer.heldUntil || _isEnding; });
   }
   std::this_thread::sleep_for(std::chrono::duration<double>(answer.delay));
-  const std::string body = answer.breaksOff ? answer.body.substr(0, answer.body.size() / 2) : answer.body;
-  const std::string text =
-      Format("HTTP/1.1 {0} Answer\r\nContent-Length: {1}\r\nConnection: close\r\n\r\n{2}", answer.status,
-             answer.body.size(), body);
+  const size_t half = answer.body.size() / 2;
+  const std::string head = Format("HTTP/1.1 {0} Answer\r\nContent-Length: {1}\r\n{2}\r\n", answer.status,
+                                  answer.body.size(), "Connection: close\r\n");
   {
     const std::lock_guard lock(_mutex);
     --_atOnce;
   }
-  send(connection, text.data(), text.size(), MSG_NOSIGNAL);
+  const auto say = [&](const std::string& text) { send(connection, text.data(), text.size(), MSG_NOSIGNAL); };
+  say(head + answer.body.substr(0, half));
+  std::this_thread::sleep_for(std::chrono::duration<double>(answer.pause));
+  if (!answer.breaksOff) say(answer.body.substr(half));
   close(connection);
 }
 

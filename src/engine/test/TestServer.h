@@ -18,6 +18,7 @@ class TestServer {
     double delay = 0;   ///< Seconds before it is sent.
     int heldUntil = 0;  ///< It waits until so many requests have been under way together, or the server ends.
     bool breaksOff = false;  ///< The connection ends halfway through the body.
+    double pause = 0;        ///< Seconds halfway through the body.
   };
 
   TestServer();

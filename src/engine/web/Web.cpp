@@ -151,6 +151,7 @@ class Transfer {
   }
 
   static size_t Take(const char* bytes, size_t, size_t count, Transfer* transfer) {
+    transfer->Set(CURLOPT_TIMEOUT_MS, 0L);  // an answer that has begun only mustn't stall
     try {
       if (!transfer->request.toFile.empty() && transfer->isWelcome()) {
         transfer->File().Write({bytes, count});

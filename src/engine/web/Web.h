@@ -13,7 +13,8 @@ struct WebRequest {
   std::string address;  ///< http, https or file
   std::vector<std::pair<std::string, std::string>> headers;
   std::string body;
-  /// Seconds until the whole is given up; 0 never gives up a transfer that goes on.
+  /// Seconds until the answer has begun, or the request is given up; 0 never gives up a transfer that goes
+  /// on.
   double timeOut = 0;
   /// Where the answer's body goes; empty means into memory. The file is there once it is complete.
   std::string toFile;

@@ -43,6 +43,11 @@ TEST_F(WebTest, TellsHowRequestsEnd) {
   EXPECT_EQ(Send({.address = "ftp://127.0.0.1/"}).outcome, Outcome::NoConnection);
 }
 
+TEST_F(WebTest, WaitsForAnAnswerThatHasBegun) {
+  server.Serve("/long", {.body = "a long story", .pause = 1.2});
+  EXPECT_EQ(Send({.address = server.Address("/long"), .timeOut = .03}).body, "a long story");
+}
+
 TEST_F(WebTest, TellsAProxyNothingThatIsForThisMachine) {
   setenv("http_proxy", server.Address("").c_str(), true);
   for (const char* address : {"http://127.0.0.1:1/secret", "http://localhost:1/secret"})
