@@ -95,7 +95,7 @@ void TestServer::Talk(int connection) {
   std::this_thread::sleep_for(std::chrono::duration<double>(answer.delay));
   const size_t half = answer.body.size() / 2;
   const std::string head = Format("HTTP/1.1 {0} Answer\r\nContent-Length: {1}\r\n{2}\r\n", answer.status,
-                                  answer.body.size(), "Connection: close\r\n");
+                                  answer.body.size(), answer.staysOpen ? "" : "Connection: close\r\n");
   {
     const std::lock_guard lock(_mutex);
     --_atOnce;
@@ -104,6 +104,10 @@ void TestServer::Talk(int connection) {
   say(head + answer.body.substr(0, half));
   std::this_thread::sleep_for(std::chrono::duration<double>(answer.pause));
   if (!answer.breaksOff) say(answer.body.substr(half));
+  if (answer.staysOpen) {
+    std::unique_lock lock(_mutex);
+    _changed.wait(lock, [&] { return _isEnding; });
+  }
   close(connection);
 }
 

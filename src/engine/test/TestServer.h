@@ -19,6 +19,8 @@ class TestServer {
     int heldUntil = 0;  ///< It waits until so many requests have been under way together, or the server ends.
     bool breaksOff = false;  ///< The connection ends halfway through the body.
     double pause = 0;        ///< Seconds halfway through the body.
+    bool staysOpen =
+        false;  ///< The connection may be used again, but nobody hears what comes through it then.
   };
 
   TestServer();

@@ -8,6 +8,7 @@
 
 #include "engine/core/App.h"
 #include "engine/core/Log.h"
+#include "engine/core/Time.h"
 #include "engine/data/Format.h"
 #include "engine/device/Files.h"
 #include "engine/device/Settings.h"
@@ -19,6 +20,7 @@ namespace Engine {
 namespace {
 
 constexpr long connectLimit = 15, stallLimit = 30;  // seconds
+constexpr int64_t idleLimit = 60 * 10'000'000;      // ticks of the wall clock
 
 /// Whether the address is this machine's own. A proxy couldn't reach it, and would read the passwords.
 bool IsOnThisMachine(const std::string& address) {
@@ -185,6 +187,7 @@ class Transfers {
   Transfers(const Transfers&) = delete;
 
   Task<WebResponse> Add(WebRequest request, std::optional<Mail> mail = {}) {
+    ForgetOldConnections();
     const auto& transfer = _all.emplace_back(std::make_unique<Transfer>(std::move(request), std::move(mail)));
     const Task<WebResponse> task = transfer->source.task();
     StartDue();
@@ -223,7 +226,16 @@ class Transfers {
     std::unique_ptr<Transfer> taken = std::move(*place);
     _all.erase(place);
     curl_multi_remove_handle(_multi, taken->handle);
+    _lastUsedAt = WallClock::utcTicks();
     return taken;
+  }
+
+  /// After a night, a router may have dropped them without a word. The library wouldn't know, since its clock
+  /// sleeps with the device.
+  void ForgetOldConnections() {
+    if (!_all.empty() || std::abs(WallClock::utcTicks() - _lastUsedAt) < idleLimit) return;
+    curl_multi_cleanup(_multi);
+    _multi = curl_multi_init();
   }
 
   void StartDue() {
@@ -246,8 +258,9 @@ class Transfers {
     return !target.empty() && first->get() != &transfer;
   }
 
-  CURLM* const _multi;
+  CURLM* _multi;
   std::vector<std::unique_ptr<Transfer>> _all;
+  int64_t _lastUsedAt = 0;
 };
 
 }  // namespace

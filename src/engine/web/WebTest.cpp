@@ -2,6 +2,8 @@
 
 #include <filesystem>
 
+#include "engine/core/Time.h"
+#include "engine/data/TimeSpan.h"
 #include "engine/device/Files.h"
 #include "engine/test/TestApp.h"
 #include "engine/test/TestServer.h"
@@ -46,6 +48,13 @@ TEST_F(WebTest, TellsHowRequestsEnd) {
 TEST_F(WebTest, WaitsForAnAnswerThatHasBegun) {
   server.Serve("/long", {.body = "a long story", .pause = 1.2});
   EXPECT_EQ(Send({.address = server.Address("/long"), .timeOut = .03}).body, "a long story");
+}
+
+TEST_F(WebTest, ForgetsAConnectionOverNight) {
+  server.Serve("/story", {.body = "a story", .staysOpen = true});
+  Get("/story");
+  WallClock::Set(WallClock::utcTicks() + TimeSpan(std::chrono::hours(9)).ticks());
+  EXPECT_EQ(Send({.address = server.Address("/story"), .timeOut = .05}).body, "a story");
 }
 
 TEST_F(WebTest, TellsAProxyNothingThatIsForThisMachine) {
