@@ -1,5 +1,6 @@
 #include "backend/lms/LMSConfig.h"
 #include "backend/test/BackEndTest.h"
+#include "engine/core/Time.h"
 #include "engine/device/Settings.h"
 #include "engine/test/TestServer.h"
 
@@ -44,6 +45,19 @@ TEST_F(BackEndClient, RecordsForgiveWhatIsMissingOrOdd) {
 
   EXPECT_THROW(Read<User>(R"({"avatar": null})"), FormatError);
   EXPECT_THROW(Read<Teams::Team>(R"({"learners": [{"id": 2}, {"id": 2}]})"), DuplicateKeyError);
+}
+
+TEST_F(BackEndClient, AChildIsAYearOlderOnItsBirthday) {
+  const DateTime leapDay(2020, 2, 29), later(2020, 3, 4);
+  const std::tuple<DateTime, DateTime, int> cases[] = {{later, DateTime(2026, 3, 3), 5},
+                                                       {later, DateTime(2026, 3, 4), 6},
+                                                       {leapDay, DateTime(2026, 2, 28), 5},
+                                                       {leapDay, DateTime(2026, 3, 1), 6},
+                                                       {DateTime(2019, 3, 4), DateTime(2024, 3, 3), 4}};
+  for (const auto& [birthday, today, age] : cases) {
+    WallClock::Set(today.ticks());
+    EXPECT_EQ(LearnerProfile::CalculateAge(birthday), age) << today.ToText("yyyy-MM-dd");
+  }
 }
 
 TEST_F(BackEndClient, EndpointsAreFoundFromTheProfilesAddress) {

@@ -76,9 +76,9 @@ std::string LearnerProfile::genderString() const {
 std::string LearnerProfile::dateOfBirthString() const { return dateOfBirth.ToText("dddd, d MMMM yyyy"); }
 
 int LearnerProfile::CalculateAge(DateTime dateOfBirth) {
-  const auto intoYear = [](DateTime day) { return day.date() - DateTime(day.year(), 1, 1); };
+  const auto birthday = [](DateTime date) { return std::pair(date.month(), date.day()); };
   const DateTime now = DateTime::Now();
-  return now.year() - dateOfBirth.year() - (intoYear(now) < intoYear(dateOfBirth));
+  return now.year() - dateOfBirth.year() - (birthday(now) < birthday(dateOfBirth));
 }
 
 Learner::Learner(const JSONNode& json)
