@@ -43,6 +43,7 @@ TEST_F(ControlsTest, TextIsEditedByWholeCharacters) {
     auto email = form->Add<TextField>("E-mail", ContentType::Email);
     name->next = email;
     email->next = form->Add<Button>("Go on");
+    form->Add<Dropdown>("Birthday");
     email->onEndEdit += [](const std::string& text) { heard += text + ". "; };
     form->GetBelow<Button>()->onClicked += [] { heard += "click "; };
   });
@@ -63,6 +64,12 @@ TEST_F(ControlsTest, TextIsEditedByWholeCharacters) {
   Press({Key::Return});
   EXPECT_EQ(Heard(), "zoe@home. click ");
   EXPECT_FALSE(Keyboard::Current().focused());
+
+  name->next = Find<Dropdown>("Birthday");
+  Finger::Tap(*name);
+  Press({Key::Tab});
+  Type("3");
+  EXPECT_EQ(name->text(), "oë") << "the birthday is no part of the name";
 
   Finger::Tap(*email);
   Finger().Press(Vec2{9, 5});

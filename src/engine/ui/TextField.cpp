@@ -207,7 +207,10 @@ void TextField::OnKey(Key key) {
     case Key::Home: caret(0); break;
     case Key::End: MoveToEnd(); break;
     case Key::Tab:
-      if (const Ref<TextField> field = As<TextField>(next)) field->Focus();
+      if (const Ref<TextField> field = As<TextField>(next))
+        field->Focus();
+      else if (As<Field>(next))
+        Release();
       break;
     case Key::Up:
     case Key::Down:

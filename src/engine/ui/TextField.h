@@ -17,7 +17,7 @@ class TextField : public Field, public IPointerHandler, public IKeyHandler {
   Event<std::string> onEndEdit;  ///< Return was pressed, or the focus is elsewhere.
   Event<> onKeyboardDone;        ///< Raised only by an on-screen keyboard.
   /// What follows it in a form: Return goes on to a field and presses a button. From several lines only Tab
-  /// leads on.
+  /// leads on. Where a field of another kind follows, both only leave this one.
   Ref<Component> next;
 
   const std::string& text() const { return _text; }
