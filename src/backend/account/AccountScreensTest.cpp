@@ -239,6 +239,7 @@ TEST_F(AccountScreens, ATeacherStartsAClassOrJoinsOne) {
   EXPECT_TRUE(Shows("aren't in a team yet"));
   Tap("Start a team");
   ASSERT_EQ(scene(), "NewLearner");
+  EXPECT_EQ(backEnd.Ask(teacher, "POST", "teams").body["name"].text(), "Ann's class 2");
 
   const Family helper = backEnd.Register({}, "sam@example.org", "TEACHER");
   backEnd.server->accounts.AddFacilitator(LMSManager::currentTeam()->id, helper.user, false);

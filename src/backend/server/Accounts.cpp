@@ -306,18 +306,21 @@ Answer Accounts::CreateTeam(int userId, const std::string& site) {
   Transaction records(_store, Transaction::Changing);
   const JSONNode user = records.Find(Store::Users, userId);
   const std::string owner = user["first_name"].text(), kind = user["facilitator_type"].text();
+  std::string name = kind == "PARENT" ? "Home" : owner + (kind == "TUTOR" ? "'s group" : "'s class");
+  const auto isAlike = [&](const JSONNode& team) { return team["name"].text().starts_with(name); };
+  const auto others = std::ranges::count_if(records.TeamsOf(userId), isAlike);
+  if (others > 0) name += " " + ToText(others + 1);
   const int id = records.NewId();
-  records.AddTeam(
-      JSONNode::Object()
-          .Set("id", id)
-          .Set("name", kind == "PARENT" ? "Home" : owner + (kind == "TUTOR" ? "'s group" : "'s class"))
-          .Set("team_type", kind == "PARENT"  ? "HOME"
-                            : kind == "TUTOR" ? "TUTOR"
-                                              : "SCHOOL")
-          .Set("account_number", id)
-          .Set("country", user["country"])
-          .Set("extra_security", false)
-          .Set("library_control", nullptr));
+  records.AddTeam(JSONNode::Object()
+                      .Set("id", id)
+                      .Set("name", name)
+                      .Set("team_type", kind == "PARENT"  ? "HOME"
+                                        : kind == "TUTOR" ? "TUTOR"
+                                                          : "SCHOOL")
+                      .Set("account_number", id)
+                      .Set("country", user["country"])
+                      .Set("extra_security", false)
+                      .Set("library_control", nullptr));
   records.PutPlace(id, Place(userId, "OWNER", true));
   const JSONNode team = ShowTeam(records, id, site);
   records.Commit();
