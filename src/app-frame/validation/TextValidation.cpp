@@ -6,6 +6,7 @@
 #include "engine/data/JSONNode.h"
 #include "engine/device/Content.h"
 #include "engine/device/Files.h"
+#include "engine/text/Shaping.h"
 #include "foundation/json/JSONUtility.h"
 
 namespace Zelmor {
@@ -32,6 +33,12 @@ bool EmailTextValidation::Validate(const std::string& text) {
 }
 
 bool NonEmptyTextValidation::Validate(const std::string& text) { return !IsBlank(text); }
+
+bool WritableTextValidation::Validate(const std::string& text) {
+  constexpr unsigned missing = 0;
+  return !IsBlank(text) && std::ranges::none_of(Shape(CodePoints(text), false),
+                                                [](const Glyph& glyph) { return glyph.index == missing; });
+}
 
 bool StringComparisonTextValidation::Validate(const std::string& text) {
   const std::string other = toCompare;

@@ -23,6 +23,12 @@ class NonEmptyTextValidation : public TextValidation {
   bool Validate(const std::string& text) override;
 };
 
+/// Accepts a text whose letters the app's font has, and no empty one.
+class WritableTextValidation : public TextValidation {
+ public:
+  bool Validate(const std::string& text) override;
+};
+
 class StringComparisonTextValidation : public TextValidation {
  public:
   StringReference toCompare;

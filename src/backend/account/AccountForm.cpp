@@ -45,6 +45,7 @@ Ref<Button> AccountForm::AddSubmit(const Spot& spot, const std::string& text) {
 Ref<TextField> AccountForm::Ask(const Ref<TextField>& field, const char* key, StringReference& value,
                                 Ref<TextValidation> rule, std::string fault) {
   Ask(field, key, value, [field] { return field->text(); }, missingText);
+  _entries.back().isName = rule == nameRule;
   if (!rule) rule = filledInRule, fault = missingText;
   field->Attach<TextFieldValidator>(std::vector{rule}, fault);
   field->onValueChanged += {field, [field](const std::string&) { field->Error(BrokenRule(*field)); }};
@@ -85,8 +86,10 @@ void AccountForm::Submit() {
   Error("");
   bool isComplete = true;
   for (const Entry& entry : _entries) {
-    if (!entry.field->isActiveAndEnabled() || entry.missing.empty() || !IsBlank(entry.read())) continue;
-    entry.field->Error(entry.missing);
+    if (!entry.field->isActiveAndEnabled() || entry.missing.empty()) continue;
+    const bool isBlank = IsBlank(entry.read());
+    if (!isBlank && (!entry.isName || BrokenRule(*entry.field).empty())) continue;
+    entry.field->Error(isBlank ? entry.missing : BrokenRule(*entry.field));
     isComplete = false;
   }
   if (!isComplete) return;

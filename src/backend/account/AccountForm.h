@@ -28,7 +28,8 @@ class AccountForm : public Form {
   Ref<Button> AddSubmit(const Spot& spot, const std::string& text);
 
   /// The field shows `fault` while what is typed breaks the rule; without a rule it only mustn't be empty.
-  /// The form can be sent all the same: the back end has the last word.
+  /// The form can be sent all the same: the back end has the last word, but for names that the app can't
+  /// write.
   Ref<TextField> Ask(const Ref<TextField>& field, const char* key, StringReference& value,
                      Ref<TextValidation> rule = {}, std::string fault = {});
   /// Asks for a choice from one of the back end's lists. The list is fetched again until it has arrived.
@@ -50,6 +51,7 @@ class AccountForm : public Form {
     StringReference* value;
     std::function<std::string()> read;
     std::string missing;
+    bool isName = false;
   };
 
   void OnCallFinished();
@@ -61,6 +63,8 @@ class AccountForm : public Form {
 };
 
 // Rules for the fields of a form.
+inline const AssetOf<WritableTextValidation> nameRule("Name Rule");
+inline constexpr char unwritableName[] = "Please use letters such as A to Z.";
 inline const AssetOf<EmailTextValidation> emailRule("E-mail Rule");
 inline const AssetOf<PasswordTextValidation> passwordRule("Password Rule");
 

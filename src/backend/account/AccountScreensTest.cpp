@@ -2,6 +2,7 @@
 #include "app-frame/forms/KeyboardLift.h"
 #include "app-frame/forms/NameLabel.h"
 #include "app-frame/scenery/GrownUpsButton.h"
+#include "backend/account/AccountForm.h"
 #include "backend/account/DropdownHandlers.h"
 #include "backend/account/LearnerList.h"
 #include "backend/account/LearnerListSortCondition.h"
@@ -153,8 +154,10 @@ TEST_F(AccountScreens, WhatIsWrongStandsBesideItsField) {
   Wait(4);
   EXPECT_FALSE(Shows("check the internet")) << "the lists are fetched again";
   Type("Your first name", "Ann");
+  Type("Your last name", "أميرة");
   Tap("Make account");
   EXPECT_EQ(ErrorAt("Your first name"), "");
+  EXPECT_EQ(ErrorAt("Your last name"), unwritableName);
   EXPECT_EQ(ErrorAt("E-mail"), "Please fill this in.");
   EXPECT_EQ(ErrorAt("Country"), "Please choose one.");
 

@@ -79,9 +79,10 @@ SCENE(NewLearner) {
                         ->At(Centre, {-150, 0})
                         .Add<AccountForm>("Who is coming aboard?", createLearnerCaller, 1120);
   auto line = form->AddLine();
-  AddStub(*form,
-          form->Ask(line->Width(half).Add<TextField>("Child's first name"), "first_name", child.firstName));
-  const auto lastName = form->Ask(line->Width(half).Add<TextField>("Last name"), "last_name", child.lastName);
+  AddStub(*form, form->Ask(line->Width(half).Add<TextField>("Child's first name"), "first_name",
+                           child.firstName, nameRule, unwritableName));
+  const auto lastName = form->Ask(line->Width(half).Add<TextField>("Last name"), "last_name", child.lastName,
+                                  nameRule, unwritableName);
   lastName->next = AskForBirthday(*form);
   line = form->AddLine();
   AskForGender(*form, line->Width(half));

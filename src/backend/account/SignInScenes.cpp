@@ -123,8 +123,9 @@ SCENE(Register) {
       scene.Add<Screen>()->At(Centre).Add<AccountForm>("Make your account", registerCaller, 1720);
   auto line = form->AddLine();
   const auto next = [&] { return line->Width(third); };
-  form->Ask(next().Add<TextField>("Your first name"), "first_name", account.firstName);
-  form->Ask(next().Add<TextField>("Your last name"), "last_name", account.lastName);
+  form->Ask(next().Add<TextField>("Your first name"), "first_name", account.firstName, nameRule,
+            unwritableName);
+  form->Ask(next().Add<TextField>("Your last name"), "last_name", account.lastName, nameRule, unwritableName);
   form->Ask(next().Add<Dropdown>("I am a"), "facilitator_type", account.facilitatorType,
             fetchFacilitatorTypesCaller);
   line = form->AddLine();
