@@ -274,7 +274,13 @@ TEST_F(AccountScreens, AChildOnALaterPageOfASortedListIsTheOneWhoPlays) {
     Tap(arrow);
     EXPECT_NE(Shows("Dan"), wasThere) << arrow;
   }
-  Tap("Dan");
+  app.TellPause(true);
+  backEnd.Ask(family, "POST", "learners",
+              LMS::CreateLearnerRequestBody{"Ida", "Lee", "F", "2019-03-04", "en-GB", family.team}.ToJSON());
+  app.TellPause(false);
+  Wait(1);
+  EXPECT_TRUE(Shows("Ida"));
+  Tap("Dan");  // who hasn't moved from under the finger
   Wait(1.5f);
   EXPECT_EQ(LMSManager::currentLearner()->id, family.learners[6]);
 }

@@ -48,7 +48,7 @@ class TeamSheet : public Panel {
     AddTable();
     _note = At(Centre, {0, -20}).Width(900).Add<Label>("", Theme::body);
     _notice = At(TopLeft, {44, -132}).Add<Label>("", Theme::fault, Align::Start);
-    _refresh = Add<AccountCall>(fetchTeamCaller);
+    _refresh = Add<AccountCall>(fetchTeamProgressCaller);
     _refresh->shouldRunOnStart = true;  // somebody may have played since, or come aboard on another device
     _refresh->Then(teamProcessor) += {this, &TeamSheet::ShowAgain};
     _refresh->onFailure += {this, &TeamSheet::TellOutOfDate};
@@ -61,6 +61,10 @@ class TeamSheet : public Panel {
   }
 
  private:
+  void OnAppPause(bool isPaused) override {
+    if (!isPaused) _refresh->Run();
+  }
+
   void AddHead() {
     const auto head = At(Top, {0, -36}).Size(1256, 96).Add<Row>(20.f);
     if (LMSManager::currentUser()->facilitator.teams.size() > 1)

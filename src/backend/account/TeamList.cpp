@@ -106,7 +106,7 @@ void TeamSwitcher::Fetch() {
   teamId->SetValue(_wanted);
   _fetch->Run();
   teamId->SetValue(before);
-  After(RealSeconds(.5f), [this] {  // a class takes a while, being fetched child by child
+  After(RealSeconds(.5f), [this] {  // a slow line takes a while
     if (_fetch->isRunning()) loadingWindow->Show();
   });
 }

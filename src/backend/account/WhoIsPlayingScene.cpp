@@ -55,15 +55,21 @@ void AddArrows(Component& side, const Ref<PageController>& pages) {
   }
 }
 
-/// Opens the scene anew when a child has come aboard on another device. It looks for one as the scene opens,
-/// and as the app wakes up in it.
+/// Shows children who have come aboard on another device. It looks for them as the scene opens, and as the
+/// app wakes up in it.
 class RollCall : public AccountCall {
  public:
-  RollCall() : AccountCall(fetchTeamCaller) {
+  explicit RollCall(Ref<PageController> pages) : AccountCall(fetchTeamCaller) {
     shouldRunOnStart = true;
-    Then(teamProcessor) += [] {
-      if (LMSManager::currentTeam()->learners.size() != learnerList->items.size()) To("WhoIsPlaying")();
-    };
+    Then(teamProcessor) += {pages, [pages] {
+                              const auto& learners = LMSManager::currentTeam()->learners;
+                              if (learners.size() == learnerList->items.size()) return;
+                              if (pages->pageCount() == 1) return To("WhoIsPlaying")();
+                              // They stand last, so no child on this page moves from under a finger.
+                              const int page = pages->page();
+                              learnerList->SetContent(RecordsOf(learners));
+                              pages->SetPage(page);
+                            }};
   }
 
  private:
@@ -109,7 +115,7 @@ SCENE(WhoIsPlaying) {
                        puffin->After(1.2f, To("ShipDashboard"));
                      }};
   choice->onFailure += {puffin, [puffin](const std::string&) { puffin->Say("who.trouble.1"); }};
-  const auto rollCall = scene.Add<RollCall>();
+  const auto rollCall = scene.Add<RollCall>(pages);
   choice->onAPICallStart += {rollCall, [=] { rollCall->object().Destroy(); }};
 }
 

@@ -39,20 +39,33 @@ Task<APIAnswer> FetchUserAPICaller::APICallAsync() {
   co_return answer;
 }
 
+/// Sends again what the back end has lost of the cached learner, before another takes its place in the cache.
+static void RestoreCachedLearner(const LMS::Teams::Team& team) {
+  const std::optional<int> id = LearnerCacheOperator::cachedLearnerId();
+  const LMS::LearnerProfile* listed = id ? team.learners.Find(*id) : nullptr;
+  if (listed &&
+      !LMS::LearnerProfile::Compare(*listed, LMS::Learner(LearnerCacheOperator::CachedRecordOf(*id))))
+    ProgressSaver::FetchRecord(*id);
+}
+
 Task<APIAnswer> FetchTeamAPICaller::APICallAsync() {
+  ProgressSaver::SendUnsent();
+  const WebResult<LMS::Teams::Team> team = co_await LMSManager::Teams::FetchTeamAsync(teamId->value());
+  progress = 1;
+  if (team.value) RestoreCachedLearner(*team.value);
+  co_return team;
+}
+
+Task<APIAnswer> FetchTeamProgressAPICaller::APICallAsync() {
   ProgressSaver::SendUnsent();
   WebResult<LMS::Teams::Team> team = co_await LMSManager::Teams::FetchTeamAsync(teamId->value());
   if (!team.value) co_return team;
-  float done = 0;
   int failuresInARow = 0;
   for (auto& [id, profile] : team.value->learners) {
-    // A connection that has gone would cost each child's time limit.
-    if (failuresInARow < 2) {
-      const WebResult<JSONNode> record = co_await ProgressSaver::FetchRecord(id);
-      failuresInARow = record.isOutOfReach() ? failuresInARow + 1 : 0;
-      if (record.value) AddProgress(profile, *record.value);
-    }
-    progress = ++done / float(team.value->learners.size());
+    const WebResult<JSONNode> record = co_await ProgressSaver::FetchRecord(id);
+    if (record.value) AddProgress(profile, *record.value);
+    failuresInARow = record.isOutOfReach() ? failuresInARow + 1 : 0;
+    if (failuresInARow == 2) break;  // a connection that has gone would cost each child's time limit
   }
   co_return team;
 }
@@ -91,10 +104,20 @@ Task<APIAnswer> CreateLearnerAPICaller::APICallAsync() {
 }
 
 void TeamAPISuccessResponseProcessor::ProcessAPISuccessResponse(const std::any& response) {
-  const auto* team = std::any_cast<LMS::Teams::Team>(&response);
-  if (!team) return;
-  LMSManager::LoadTeam(*team);
-  teamId->SetValueWithNotification(team->id);
+  const auto* fetched = std::any_cast<LMS::Teams::Team>(&response);
+  if (!fetched) return;
+  LMS::Teams::Team team = *fetched;
+  // What is known of the learners' progress stays until it is fetched again.
+  for (auto& [id, profile] : team.learners) {
+    const LMS::Teams::Team* before = LMSManager::currentTeam();
+    const LMS::LearnerProfile* known = before ? before->learners.Find(id) : nullptr;
+    if (!known || !profile.librarySessionCountShort.empty()) continue;
+    profile.lastCompletedLessonActivity = known->lastCompletedLessonActivity;
+    profile.lastCompletedLessonActivityBaseOne = known->lastCompletedLessonActivityBaseOne;
+    profile.librarySessionCountShort = known->librarySessionCountShort;
+  }
+  LMSManager::LoadTeam(team);
+  teamId->SetValueWithNotification(team.id);
 }
 
 void LearnerAPISuccessResponseProcessor::ProcessAPISuccessResponse(const std::any& response) {

@@ -17,12 +17,18 @@ class FetchUserAPICaller : public APICallEvent {
   Task<APIAnswer> APICallAsync() override;
 };
 
-/// Answers a Teams::Team in which each learner's profile also tells the last lesson and the week's books.
-/// Progress that is still on the device counts too.
+/// Answers a Teams::Team.
 class FetchTeamAPICaller : public APICallEvent {
  public:
-  float progress = 0;  ///< Rises to 1, learner by learner.
+  float progress = 0;  ///< 1 once there has been an answer.
 
+  Task<APIAnswer> APICallAsync() override;
+};
+
+/// Answers a Teams::Team in which each learner's profile also tells the last lesson and the week's books.
+/// Progress that is still on the device counts too. It takes a request for each learner.
+class FetchTeamProgressAPICaller : public APICallEvent {
+ public:
   Task<APIAnswer> APICallAsync() override;
 };
 
@@ -82,6 +88,7 @@ class LearnerAPISuccessResponseProcessor : public APISuccessResponseProcessor {
 
 inline const AssetOf<FetchUserAPICaller> fetchUserCaller("Fetch User");
 inline const AssetOf<FetchTeamAPICaller> fetchTeamCaller("Fetch Team");
+inline const AssetOf<FetchTeamProgressAPICaller> fetchTeamProgressCaller("Fetch Team Progress");
 inline const AssetOf<CreateTeamAPICaller> createTeamCaller("Create Team");
 inline const AssetOf<FetchLearnerAPICaller> fetchLearnerCaller("Fetch Learner");
 inline const AssetOf<ChooseLearnerAPICaller> chooseLearnerCaller("Choose Learner");

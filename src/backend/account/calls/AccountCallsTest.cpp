@@ -159,11 +159,13 @@ TEST_F(AccountCalls, TheTeamTellsEachChildsWeekDespiteAnUnreadableOne) {
   store(1, "library_data", JSONNode().Set("last_session_timestamp", "teatime"));
 
   backEnd.SignIn(family);
+  for (const Ref<APICallEvent> fetch :
+       {Ref<APICallEvent>(fetchTeamProgressCaller), Ref<APICallEvent>(fetchTeamCaller)})
+    teamProcessor->ProcessAPISuccessResponse(backEnd.Run(*fetch).response);
   std::string list;
   for (const auto& [id, child] : LMSManager::currentTeam()->learners)
     list += Format("{0}|{1} ", child.lastCompletedLessonActivityBaseOne, child.librarySessionCountShort);
   EXPECT_EQ(list, "2-3-4|2 | |0 ");
-  EXPECT_EQ(fetchTeamCaller->progress, 1);
 }
 
 TEST_F(AccountCalls, ARecordThatNeverGetsThroughKeepsNobodyElseOut) {
@@ -180,9 +182,8 @@ TEST_F(AccountCalls, ARecordThatNeverGetsThroughKeepsNobodyElseOut) {
 
   lessonSessionData->ReportLessonStepCompletion({{1, 2, 3}, DateTime::Now()});
   backEnd.Settle();
-  const APIAnswer team = backEnd.Run(*fetchTeamCaller);
+  const APIAnswer team = backEnd.Run(*fetchTeamProgressCaller);
   ASSERT_FALSE(team.error);
-  EXPECT_EQ(fetchTeamCaller->progress, 1);
   teamProcessor->ProcessAPISuccessResponse(team.response);
   EXPECT_EQ(LMSManager::currentTeam()->learners.At(family.learners[2]).librarySessionCountShort, "0");
   backEnd.Choose(family.learners[1]);
