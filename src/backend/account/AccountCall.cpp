@@ -6,7 +6,7 @@
 namespace Tandrel {
 
 const std::string AccountCall::noConnection =
-    "We can't reach the server. Please check the internet connection and try again.";
+    "We can't reach the server. Please check the internet. This Wi-Fi may want a sign-in in a web browser.";
 
 AccountCall::AccountCall(Ref<APICallEvent> call) : errors(Attach<FormValidationAPIErrorHandler>()) {
   apiCall = call;

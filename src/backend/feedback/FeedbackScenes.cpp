@@ -81,6 +81,10 @@ Ref<AccountForm> AddForm(Scene& scene, const std::string& title, const std::stri
   return scene.Add<Screen>()->At(Centre).Add<AccountForm>(title, fetchChildCaller, 1300);
 }
 
+constexpr char notSent[] =
+    "Your message couldn't be sent. It is still here: please try again. This Wi-Fi may want a sign-in in a "
+    "web browser.";
+
 void SendBy(Ref<FeedbackSender> sender, bool hasOwnAddress, Ref<AccountForm> form, const std::string& back,
             int linesOfMessage = 4) {
   AskForChild(*form);
@@ -100,8 +104,7 @@ void SendBy(Ref<FeedbackSender> sender, bool hasOwnAddress, Ref<AccountForm> for
                                          manager->Send();
                                        }};
   manager->onFeedbackSendingStart += {form, &AccountForm::Wait};
-  manager->onFeedbackSendingFail +=
-      {form, [form] { form->Fail("Your message couldn't be sent. It is still here: please try again."); }};
+  manager->onFeedbackSendingFail += {form, [form] { form->Fail(notSent); }};
   manager->onFeedbackSendingSuccess +=
       {form, [=] {
          Thank(form->scene(), hasOwnAddress || !BackEndAddress::setting().empty(), back);

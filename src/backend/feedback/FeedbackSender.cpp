@@ -85,6 +85,8 @@ Task<bool> GoogleFormsFeedbackSender::SendAsync() {
                                                   : config["google_forms_url"].text(),
                           .headers = {{"Content-Type", "application/x-www-form-urlencoded"}},
                           .body = Join(form, "&")});
+  // The back end answers nothing; whatever does, such as a Wi-Fi's login page, has kept no message.
+  if (text.empty()) co_return response.isSuccess() && response.body.empty();
   // A redirect counts as success: a form may answer with one to its page of thanks.
   co_return response.isSuccess() ||
       (response.outcome == WebResponse::Outcome::HTTPError && response.status < 400);

@@ -84,6 +84,12 @@ TEST_F(Feedback, AFormNeedsALearnerAndAnEntryForEveryField) {
   EXPECT_NE(site.requests().back().find("\r\n\r\nentry.1=&entry.2=Fishing&"), std::string::npos);
   sender->formEntryMappingConfig = "{broken";
   EXPECT_FALSE(Await(sender->Send()));
+
+  sender->formEntryMappingConfig = "";
+  EXPECT_TRUE(Await(sender->Send()));
+  Settings::Set("backend-address", site.Address(""));
+  site.Serve("/forms/feedback", {"<html>Please sign in to this Wi-Fi</html>"});
+  EXPECT_FALSE(Await(sender->Send()));
 }
 
 TEST_F(Feedback, GoesByMailWhereTheSettingsNameAHost) {

@@ -50,16 +50,26 @@ Request WithToken(Request request) {
 }
 
 template <class T>
-T Read(const std::string& body) {
-  return T(JSONNode::Parse(body));
+T Read(const JSONNode& answer) {
+  return T(answer);
 }
 
 template <class T>
-Task<WebResult<T>> Send(Request request, T (*read)(const std::string&) = &Read<T>) {
+Task<WebResult<T>> Send(Request request, T (*read)(const JSONNode&) = &Read<T>) {
   request.builder.SetRequestURL(LMSConfig::RequestURL(request.endpoint, request.id));
   request.builder.LimitTime();
   if (request.body) request.builder.SetRequestBody(Body(std::move(request.body)));
-  co_return co_await Call(APIRequest(std::move(request.builder)), read);
+  const WebResult<JSONNode> answer = co_await Call<JSONNode>(
+      APIRequest(std::move(request.builder)), [](const std::string& body) { return JSONNode::Parse(body); });
+  // What is no JSON comes from whoever stands between, such as a Wi-Fi's login page.
+  if (answer.error && answer.error->errorType == WebRequestError::ErrorType::ExceptionError)
+    co_return {.error = WebRequestError::NetworkError(answer.error->errorResponse)};
+  if (answer.error) co_return {.error = answer.error};
+  try {
+    co_return {.value = read(*answer.value)};
+  } catch (const std::exception& error) {
+    co_return {.error = WebRequestError::ExceptionError(error)};
+  }
 }
 
 template <class T>
@@ -81,8 +91,8 @@ Task<WebResult<JSONNode>> SaveProgress(int learnerId, const ProgressKind& kind, 
 
 template <const char* key>
 Task<WebResult<ResourcesResponse>> FetchList(LMSConfig::Endpoint endpoint) {
-  return Send<ResourcesResponse>(
-      Get(endpoint), [](const std::string& body) { return ResourcesResponse(JSONNode::Parse(body)[key]); });
+  return Send<ResourcesResponse>(Get(endpoint),
+                                 [](const JSONNode& answer) { return ResourcesResponse(answer[key]); });
 }
 
 constexpr char countries[] = "countries", dialects[] = "dialects", referrers[] = "referrers",

@@ -85,8 +85,11 @@ TEST_F(BackEndClient, EveryFailureComesBackInTheResult) {
   server.Serve("/api/users/2/", {"<html>"});
   server.Serve("/api/users/3/", {.body = "{}        ", .breaksOff = true});
   EXPECT_EQ(errorOf(1).errorResponse, "No.");
-  EXPECT_EQ(errorOf(2).errorType, ExceptionError);
-  EXPECT_EQ(errorOf(3).errorType, NetworkError);
+  server.Serve("/api/users/4/", {"login", 302});
+  server.Serve("/api/users/5/", {"{}"});
+  for (const int unreachable : {2, 3, 4})
+    EXPECT_EQ(errorOf(unreachable).errorType, NetworkError) << unreachable;
+  EXPECT_EQ(errorOf(5).errorType, ExceptionError) << "a user has an avatar";
 
   Await(LMSManager::Learners::FetchLearnerAsync(7, 3));
   EXPECT_TRUE(server.requests().back().starts_with("GET /api/learners/7/?level=3 "))

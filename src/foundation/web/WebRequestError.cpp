@@ -4,8 +4,8 @@
 
 namespace Zelmor {
 
-WebRequestError WebRequestError::ServerError(std::string errorResponse) {
-  return {ErrorType::ServerError, std::move(errorResponse)};
+WebRequestError WebRequestError::ServerError(std::string errorResponse, int status) {
+  return {ErrorType::ServerError, std::move(errorResponse), status};
 }
 
 WebRequestError WebRequestError::NetworkError(std::string errorResponse) {
@@ -20,7 +20,9 @@ std::string WebRequestError::ToString() const { return Format("{0} : {1}", error
 
 std::optional<WebRequestError> TryGetWebRequestError(const WebResponse& response) {
   if (response.isSuccess()) return std::nullopt;
-  if (response.outcome == WebResponse::Outcome::HTTPError) return WebRequestError::ServerError(response.body);
+  // A redirect comes from whoever stands between, such as a Wi-Fi's login page.
+  if (response.outcome == WebResponse::Outcome::HTTPError && response.status >= 400)
+    return WebRequestError::ServerError(response.body, response.status);
   return WebRequestError::NetworkError(response.error);
 }
 

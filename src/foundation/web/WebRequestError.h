@@ -15,8 +15,9 @@ struct WebRequestError {
 
   ErrorType errorType;
   std::string errorResponse;
+  int status = 0;  ///< The HTTP status of a ServerError.
 
-  static WebRequestError ServerError(std::string errorResponse);
+  static WebRequestError ServerError(std::string errorResponse, int status = 0);
   static WebRequestError NetworkError(std::string errorResponse);
   static WebRequestError ExceptionError(const std::exception& exception);
   std::string ToString() const;
