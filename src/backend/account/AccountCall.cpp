@@ -1,6 +1,7 @@
 #include "backend/account/AccountCall.h"
 
 #include "app-frame/windows/InfoModalWindow.h"
+#include "backend/lms/LMSManager.h"
 #include "engine/core/Log.h"
 
 namespace Tandrel {
@@ -12,11 +13,11 @@ AccountCall::AccountCall(Ref<APICallEvent> call) : errors(Attach<FormValidationA
   apiCall = call;
   onAPICallStart += {this, [this] { _isRunning = true; }};
   onAPICallFinish += {this, [this] { _isRunning = false; }};
-  errors->onNonFieldError += {this, [this](const std::string& message) { onFailure(message); }};
-  errors->onAPICallNetworkError += {this, [this](const std::string&) { onFailure(noConnection); }};
+  errors->onNonFieldError += {this, &AccountCall::Fail};
+  errors->onAPICallNetworkError += {this, [this](const std::string&) { Fail(noConnection); }};
   errors->onAPICallExceptionError += {this, [this](const std::string& what) {
                                         Log::Warning(apiCall->name() + " has failed: " + what);
-                                        onFailure("Something went wrong. Please try again.");
+                                        Fail("Something went wrong. Please try again.");
                                       }};
 }
 
@@ -24,6 +25,13 @@ Event<>& AccountCall::Then(Ref<APISuccessResponseProcessor> processor) {
   const auto success = GetOrAttach<DefaultAPISuccessHandler>();
   if (processor) success->successProcessor = processor;
   return success->onAPICallSuccess;
+}
+
+void AccountCall::Fail(const std::string& message) {
+  const LMSManager::SessionData* session = LMSManager::data();
+  // The AccountGuard leads away from this screen.
+  if (session && (session->isTokenRefused || session->isTeamRefused)) return;
+  onFailure(message);
 }
 
 void AccountCall::Run() {

@@ -25,6 +25,8 @@ class AccountCall : public APICallHandler {
   static const std::string noConnection;
 
  private:
+  void Fail(const std::string& message);
+
   bool _isRunning = false;
 };
 

@@ -3,9 +3,12 @@
 #include "app-frame/scenery/Ways.h"
 #include "backend/account/LearnerList.h"
 #include "backend/account/calls/AccountCalls.h"
+#include "engine/core/App.h"
 #include "engine/core/MoveTowards.h"
 #include "engine/core/Scene.h"
 #include "engine/core/Time.h"
+#include "progress/LessonPosition.h"
+#include "progress/LibraryVariables.h"
 
 namespace Tandrel {
 
@@ -66,6 +69,16 @@ void AccountOpener::OnTeam() {
   AccountVariables::learnerId->SetValueWithNotification(learners.begin()->first);
   _learner->Run();
 }
+
+void AccountGuard::OnFrame() {
+  const LMSManager::SessionData* session = LMSManager::data();
+  if (!session || !(session->isTokenRefused || session->isTeamRefused)) return;
+  if (LessonPosition::isLessonRunning->value() || LibraryVariables::isReadingRunning->value()) return;
+  session->isTokenRefused ? SignOut() : GoToAccount();
+}
+
+static const AtStart start(AtStart::When::BeforeFirstScene,
+                           [] { App::Current().scenes.persistent().Add<AccountGuard>(); });
 
 void UserDataLoadingUI::OnPhysicsStep() {
   const float target = Clamp01((fetchUserCaller->progress + fetchTeamCaller->progress) / 2);

@@ -33,6 +33,12 @@ class AccountOpener : public Component {
   bool _hasCreatedTeam = false;
 };
 
+/// Leads to the sign-in once the back end has refused the token, and fetches the account anew once it has
+/// refused a team or a learner. It waits until no lesson or reading runs. The app's start adds one.
+class AccountGuard : public Component {
+  void OnFrame() override;
+};
+
 /// A bar that follows the fetches of user and team. It moves by at most its whole length in a second.
 class UserDataLoadingUI : public ProgressBar {
  private:

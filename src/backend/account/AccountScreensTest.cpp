@@ -13,6 +13,7 @@
 #include "engine/test/Finger.h"
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/TextField.h"
+#include "progress/LessonPosition.h"
 #include "progress/SessionData.h"
 
 namespace Tandrel {
@@ -131,10 +132,42 @@ TEST_F(AccountScreens, ANewFamilyLosesNothingFromTheFirstLaunchToTheSecondDay) {
   EXPECT_TRUE(Shows("Welcome back"));
 }
 
-TEST_F(AccountScreens, ATokenThatIsRefusedLeadsToTheSignIn) {
-  LMSManager::InitializeAuth(backEnd.Register({"Amira"}).user, "outdated");
-  Open("RememberMe");
-  EXPECT_EQ(scene(), "SignIn");
+TEST_F(AccountScreens, ATokenThatIsRefusedLeadsToTheSignInFromAnywhere) {
+  const Family family = backEnd.Register({"Amira", "Ben"});
+  for (const std::string from : {"RememberMe", "Learners", "WhoIsPlaying", "ShipDashboard"}) {
+    Launch();
+    SignIn(family);
+    backEnd.Choose(family.learners[0]);
+    backEnd.server->accounts.WithdrawTokens(family.user);
+    LessonPosition::isLessonRunning->value(true);
+    Open(from);
+    lessonSessionData->ReportLessonStepCompletion({{0, 1, 2}, DateTime::Now()});
+    Wait(1);
+    EXPECT_EQ(scene(), from) << "a lesson goes on";
+    LessonPosition::isLessonRunning->value(false);
+    Wait(1);
+    EXPECT_EQ(scene(), "SignIn") << from;
+    EXPECT_FALSE(Shows("token"));
+  }
+  EXPECT_TRUE(ProgressSaver::hasUnsent());
+  SignIn(family);
+  EXPECT_FALSE(ProgressSaver::hasUnsent());
+}
+
+TEST_F(AccountScreens, ATeamThatIsNoLongerTheUsersLeadsToTheAccount) {
+  const Family school = backEnd.Register({"Zoe", "Mia"}, "maja@example.org", "TEACHER");
+  const Family helper = backEnd.Register({"Amira", "Ben"}, "sam@example.org", "TEACHER");
+  backEnd.server->accounts.Amend(Store::Teams, school.team, JSONNode().Set("name", "Dolphins"));
+  backEnd.server->accounts.AddFacilitator(school.team, helper.user, true);
+  Launch();
+  SignIn(helper);
+  Tap("Dolphins");
+  EXPECT_TRUE(Shows("Zoe"));
+  backEnd.server->accounts.RemoveFacilitator(school.team, helper.user);
+  Tap("Who is playing?");
+  Wait(2);
+  EXPECT_FALSE(Shows("Zoe"));
+  EXPECT_TRUE(Shows("Amira"));
 }
 
 TEST_F(AccountScreens, ATeamThatWasLockedMeanwhileLeavesNoChildAtTheListOfTeams) {

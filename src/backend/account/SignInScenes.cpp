@@ -167,6 +167,7 @@ SCENE(Register) {
 
 SCENE(RememberMe) {
   if (!LMSManager::isAuthorized()) return GoToAccount();
+  LMSManager::InitializeAuth(LMSManager::data()->currentUserId, LMSManager::authToken());
   const auto opener = AddOpening(scene, 0);
   opener->isRemembered = true;
   opener->onNoTeam += To("NewTeam");
@@ -187,8 +188,6 @@ SCENE(RememberMe) {
   signOut->SetActive(false);
 
   const auto explain = [=](const std::string& message) {
-    // the token is no longer accepted
-    if (ToLower(message).find("token") != std::string::npos) return SignOut();
     if (why->text().empty()) AudioChannel::Play(FindVoice("who.trouble.1"));
     why->text(message);
     card->SetActive(true);

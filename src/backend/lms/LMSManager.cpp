@@ -44,11 +44,6 @@ Request Post(LMSConfig::Endpoint endpoint, JSONNode body = {}) {
   return {PostWebRequestBuilder(), endpoint, 0, std::move(body)};
 }
 
-Request WithToken(Request request) {
-  request.builder.AddHeader("Authorization", "Token " + LMSManager::authToken());
-  return request;
-}
-
 template <class T>
 T Read(const JSONNode& answer) {
   return T(answer);
@@ -72,11 +67,25 @@ Task<WebResult<T>> Send(Request request, T (*read)(const JSONNode&) = &Read<T>) 
   }
 }
 
+/// Notes in the session what the back end refuses.
+template <class T>
+Task<WebResult<T>> SendWithToken(Request request) {
+  const std::string token = LMSManager::authToken();
+  const bool isOfUser = LMSManager::currentUser();  // before, it may be about another account's learner
+  request.builder.AddHeader("Authorization", "Token " + token);
+  const WebResult<T> result = co_await Send<T>(std::move(request));
+  if (result.error && LMSManager::isAuthorized() && LMSManager::authToken() == token) {
+    Session()->isTokenRefused |= result.error->status == 401;
+    Session()->isTeamRefused |= result.error->status == 404 && isOfUser;
+  }
+  co_return result;
+}
+
 template <class T>
 Task<WebResult<T>> SendSignedIn(Request request) {
   if (!LMSManager::isAuthorized())
     co_return {.error = WebRequestError::ExceptionError(Error("Login required!"))};
-  co_return co_await Send<T>(WithToken(std::move(request)));
+  co_return co_await SendWithToken<T>(std::move(request));
 }
 
 Task<WebResult<JSONNode>> SaveProgress(int learnerId, const ProgressKind& kind, JSONNode document,
@@ -86,7 +95,7 @@ Task<WebResult<JSONNode>> SaveProgress(int learnerId, const ProgressKind& kind, 
   body.Set("level", std::move(level));
   Request request{PatchWebRequestBuilder(), &LMSConfig::getLearnerEndpoint, learnerId, body};
   if (!lastModified.empty()) request.builder.AddHeader("If-Match", '"' + lastModified + '"');
-  return Send<JSONNode>(WithToken(std::move(request)));
+  return SendWithToken<JSONNode>(std::move(request));
 }
 
 template <const char* key>

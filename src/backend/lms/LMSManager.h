@@ -16,6 +16,8 @@ struct LMSManager {
     std::optional<User> currentUser;
     std::optional<LMS::Teams::Team> currentTeam;
     std::optional<Learner> currentLearner;
+    /// What the back end has refused: the token, or a team or learner that these records show.
+    bool isTokenRefused = false, isTeamRefused = false;
 
     bool isComplete() const { return currentUser && currentTeam && currentLearner; }
   };
