@@ -1,6 +1,7 @@
 #include <filesystem>
 
 #include "app-frame/scenery/Ship.h"
+#include "backend/account/AccountOpener.h"
 #include "backend/account/calls/ProgressSaver.h"
 #include "backend/test/BackEndTest.h"
 #include "engine/core/Time.h"
@@ -174,6 +175,21 @@ TEST_F(SchoolDayTest, TheRestingShipLeadsToTheFriendsOnlyWhileTheyPlay) {
     Run(.2f);
     EXPECT_EQ(app.scenes.active()->name(), areAwake ? "FriendZone" : "Lessons");
   }
+}
+
+TEST_F(SchoolDayTest, ALessonGoesOnToItsLastScreenWhenTheAccountIsWithdrawn) {
+  app.scenes.persistent().Add<AccountGuard>();
+  Board(0);
+  lessonSessionData->ReportLessonStepCompletion({{0, 0, 3}, DateTime::Now()});
+  SetSail();
+  ASSERT_TRUE(Comes("PictureSnap"));
+  backEnd.server->accounts.WithdrawTokens(family.user);
+  Begin("PictureSnap");
+  Finish();
+  backEnd.Settle();
+  PressOn<LessonFeedbackScreen>("Next");
+  PressOn<LessonCooldownScreen>("Back");
+  EXPECT_TRUE(Comes("SignIn"));
 }
 
 }  // namespace Tandrel::Lessons

@@ -74,6 +74,8 @@ void AccountGuard::OnFrame() {
   const LMSManager::SessionData* session = LMSManager::data();
   if (!session || !(session->isTokenRefused || session->isTeamRefused)) return;
   if (LessonPosition::isLessonRunning->value() || LibraryVariables::isReadingRunning->value()) return;
+  const Ref<Scene> active = App::Current().scenes.active();
+  if (active && active->name() == "Lessons") return;  // the lesson's star is still to come
   session->isTokenRefused ? SignOut() : GoToAccount();
 }
 

@@ -34,7 +34,7 @@ class AccountOpener : public Component {
 };
 
 /// Leads to the sign-in once the back end has refused the token, and fetches the account anew once it has
-/// refused a team or a learner. It waits until no lesson or reading runs. The app's start adds one.
+/// refused a team or a learner. It interrupts no lesson or reading. The app's start adds one.
 class AccountGuard : public Component {
   void OnFrame() override;
 };
