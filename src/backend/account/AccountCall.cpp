@@ -7,7 +7,7 @@
 namespace Tandrel {
 
 const std::string AccountCall::noConnection =
-    "We can't reach the server. Please check the internet. This Wi-Fi may want a sign-in in a web browser.";
+    "No connection. Please check the internet: Wi-Fi may want a sign-in in a web browser.";
 
 AccountCall::AccountCall(Ref<APICallEvent> call) : errors(Attach<FormValidationAPIErrorHandler>()) {
   apiCall = call;
