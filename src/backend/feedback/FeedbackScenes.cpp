@@ -81,9 +81,7 @@ Ref<AccountForm> AddForm(Scene& scene, const std::string& title, const std::stri
   return scene.Add<Screen>()->At(Centre).Add<AccountForm>(title, fetchChildCaller, 1300);
 }
 
-constexpr char notSent[] =
-    "Your message couldn't be sent. It is still here: please try again. This Wi-Fi may want a sign-in in a "
-    "web browser.";
+constexpr char notSent[] = "Your message couldn't be sent. Wi-Fi may want a sign-in in a web browser.";
 
 void SendBy(Ref<FeedbackSender> sender, bool hasOwnAddress, Ref<AccountForm> form, const std::string& back,
             int linesOfMessage = 4) {
