@@ -150,14 +150,25 @@ void LessonAssessor::CheckLevelGraduationOnLastActivity() {
   onLevelFinished->Raise();
 }
 
-void LessonAssessor::OnRestartLesson() {
-  if (lessonState() == MiddleOfALesson) stepIndex->SetValue(0);
-}
+void LessonAssessor::OnRestartLesson() { stepIndex->SetValue(0); }
 
 void LessonAssessor::OnRedoLastLesson() {
-  if (lessonState() != StartOfSucceedingLesson || !hasLastLesson()) return;
-  levelIndex->SetValue(session().lastCompletedLessonActivity.level);
-  lessonIndex->SetValue(session().lastCompletedLessonActivity.lesson);
+  const LessonStamp at = currentLessonStamp();
+  if (at.lesson > 0) return lessonIndex->SetValue(at.lesson - 1);
+  if (at.level == 0) return;
+  levelIndex->SetValue(at.level - 1);
+  lessonIndex->SetValue(LastLessonIn(at.level - 1));
+}
+
+/// The lesson with which the learner left that level: the one that is recorded, or else its last required
+/// one.
+int LessonAssessor::LastLessonIn(int level) const {
+  const LessonStamp last = session().lastCompletedLessonActivity;
+  if (last.level == level && hasLastLesson()) return last.lesson;
+  const Level& left = curriculum()->GetLevel(level);
+  int lesson = 0;
+  while (lesson + 1 < left.lessonCount() && !left.HasFinishedRequiredLessons(lesson)) ++lesson;
+  return lesson;
 }
 
 void LessonAssessor::OnForceFinishLesson() { stepIndex->SetValue(GetLesson().stepCount()); }

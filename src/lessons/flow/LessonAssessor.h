@@ -54,19 +54,24 @@ class LessonAssessor : public Asset {
   void OnLessonStepSetup();
   void OnLessonStepStart();
 
-  /// Whether the curriculum still has the lesson of the last recorded activity.
-  bool hasLastLesson() const;
   /// Whether the lesson of the last recorded activity is the learner's last one in its level.
   bool WillGraduateFromCurrentLevel() const;
   void CheckLevelGraduationOnLastActivity();
 
+  // These two set the learner back. It holds once a step has been finished at the earlier place.
+
+  /// Begins the current lesson anew.
   void OnRestartLesson();
+  /// Goes one lesson back, however often it is called; before the first lesson it does nothing.
   void OnRedoLastLesson();
   void OnForceFinishLesson();
   void ForceExpireCooldown();
 
  private:
   void OnLoaded() override;
+  /// Whether the curriculum still has the lesson of the last recorded activity.
+  bool hasLastLesson() const;
+  int LastLessonIn(int level) const;
   DateTime EndOfRest() const;
   bool isCoolingDown() const { return _availability && *_availability > DateTime::Now(); }
 

@@ -116,6 +116,13 @@ class LessonsTest : public MinigameTest {
     EXPECT_EQ(app.scenes.active(), lessonStepVariable->value()->scene());
     return lessonDebugInfo->value() + " " + stepName->value();
   }
+  /// A finger holds the button for adults.
+  void Hold(float seconds) {
+    Finger finger;
+    finger.Press(*FindAny<GrownUpsButton>());
+    Run(seconds);
+    finger.Release();
+  }
   void FinishStep() {
     const Ref<LessonStep> step = lessonStepVariable->value();
     if (const auto game = FindAny<Minigame>()) {
@@ -209,11 +216,11 @@ TEST_F(LessonsTest, ALessonGoesOnWhereItsLearnerLeftIt) {
   EXPECT_TRUE(Shows<CurriculumEndScreen>());
 }
 
-TEST_F(LessonsTest, ADeveloperCutsTheRestShort) {
+TEST_F(LessonsTest, AnAdultCutsTheRestShort) {
   Assess({0, 0, 5});
   Play("Lessons");
   ASSERT_TRUE(Shows<LessonCooldownScreen>());
-  FindAny<LessonCooldownScreen>()->FastForward();
+  Hold(3.2f);
   Run(29);
   EXPECT_TRUE(FindAny<LessonCooldownScreen>()->isActiveAndEnabled())
       << "the last seconds of the wait are seen";
@@ -357,24 +364,26 @@ TEST_F(LessonsTest, TheRestCountsFromTheStartOfALessonThatWasPlayedUnderARightCl
   }
 }
 
-TEST_F(LessonsTest, AnAdultCanGoBackAlsoAcrossALevel) {
-  Assess({0, 2, 1});
-  SetClock(12h);
+TEST_F(LessonsTest, AnAdultCanSetALearnerBackAsFarAsTheFirstLesson) {
+  Assess({1, 1, 1});
   Play("Lessons");
   ASSERT_TRUE(Shows<LessonStartScreen>());
-  for (const float seconds : {.2f, 3.2f}) {
-    EXPECT_EQ(lessonAssessor->currentLessonStamp(), (LessonStamp{1, 0, 0})) << "a child's tap does nothing";
-    Finger finger;
-    finger.Press(*FindAny<GrownUpsButton>());
-    Run(seconds);
-    finger.Release();
+  Hold(.2f);
+  EXPECT_EQ(lessonAssessor->currentLessonStamp(), (LessonStamp{1, 1, 2})) << "a child's tap does nothing";
+  for (const LessonStamp& back : {LessonStamp{1, 1, 0}, {1, 0, 0}, {0, 1, 0}, {0, 0, 0}}) {
+    Hold(3.2f);
+    EXPECT_EQ(lessonAssessor->currentLessonStamp(), back);
   }
+  EXPECT_FALSE(FindAny<GrownUpsButton>());
   Press("Start");
-  EXPECT_EQ(NextStep(), "1-3-1 Rizi");
+  EXPECT_EQ(NextStep(), "1-1-1 LetterIntro");
+  FinishStep();
+  EXPECT_EQ(records[1]["last_completed_lesson_activity"].text(), "0-0-0");
 
-  Assess({0, 0, 2});
-  lessonAssessor->OnRestartLesson();
-  EXPECT_EQ(lessonAssessor->currentLessonStamp(), LessonStamp());
+  Assess({0, 2, 1});
+  lessonAssessor->OnRedoLastLesson();
+  EXPECT_EQ(lessonAssessor->currentLessonStamp(), (LessonStamp{0, 2, 0}))
+      << "the level's last lesson was done";
 }
 
 TEST_F(LessonsTest, StepsAreDrawnOnceForALearner) {

@@ -191,22 +191,26 @@ void LessonStartScreen::Build(Component& sheet) {
                                                  : "lessons.next.1");
 }
 
-/// For adults: which lesson it is, and a way to go back a little.
+/// For adults: which lesson it is, and a way to go back, one lesson at a time.
 void LessonStartScreen::AddHeader(Component& sheet) {
   const LessonStamp at = lessonAssessor->currentLessonStamp();
   const auto header = sheet.At(Top, {0, -Theme::margin}).Add<Row>(Theme::tightGap);
   const auto plate = header->Add<Row>(Theme::plate);
   plate->Add<Label>(Format("Level {0}, lesson {1}", at.level + 1, at.lesson + 1), Theme::caption);
 
-  const LessonState state = lessonAssessor->lessonState();
-  if (_isRepeating || state == LessonState::StartOfFirstLesson || !lessonAssessor->hasLastLesson()) return;
-  const std::string offer = state == LessonState::MiddleOfALesson ? "start it again" : "repeat the last one";
-  header->Add<GrownUpsButton>("Grown-ups: hold to " + offer)->onHeld += {this, &LessonStartScreen::GoBack};
+  if (at == LessonStamp()) return;
+  const char* offer = at.step > 0    ? "Grown-ups: hold to start it again"
+                      : _isRepeating ? "Grown-ups: hold to go back one more"
+                                     : "Grown-ups: hold to repeat the last one";
+  header->Add<GrownUpsButton>(offer)->onHeld += {this, &LessonStartScreen::GoBack};
 }
 
 void LessonStartScreen::GoBack() {
-  lessonAssessor->OnRestartLesson();
-  lessonAssessor->OnRedoLastLesson();
+  if (lessonAssessor->currentLessonStamp().step > 0) {
+    lessonAssessor->OnRestartLesson();
+  } else {
+    lessonAssessor->OnRedoLastLesson();
+  }
   _isRepeating = true;
   OnDoShow();
 }
@@ -265,6 +269,12 @@ void LessonCooldownScreen::Build(Component& sheet) {
              ->object();
   AddMoon(sheet);
   AddSleepers(sheet);
+  const auto wake =
+      sheet.At(Top, {0, -Theme::margin}).Add<GrownUpsButton>("Grown-ups: hold for a lesson now");
+  wake->onHeld += {this, [=, this] {
+                     wake->SetActive(false);
+                     FastForward();
+                   }};
   for (const float crest : {-374.f, -520.f})
     _inTheDark.push_back(Scenery::Waves(sheet, crest)->Attach<TintGroup>(night));
 

@@ -55,7 +55,7 @@ class LessonFeedbackScreen : public JourneyScreen {
 /// The ship rests until the next lesson; then the sun rises.
 class LessonCooldownScreen : public JourneyScreen {
  public:
-  /// For developers: frees the lesson at once, and shows the last seconds of the wait.
+  /// Frees the lesson at once, and shows the last seconds of the wait.
   void FastForward();
 
  private:
