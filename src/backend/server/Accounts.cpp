@@ -13,12 +13,22 @@ namespace TandrelBackend::Server {
 namespace {
 
 // The children of a team get these avatars and colours in turn, so that each child finds its own card without
-// reading.
+// reading. Each team begins elsewhere: else a child would find "its" face in another team too, and play as
+// somebody else.
 constexpr const char* avatars[] = {"L", "O1", "C",  "D", "SH", "R",  "B",  "E1", "F",  "G",
                                    "H", "J",  "M",  "N", "P",  "S",  "T",  "V",  "A1", "W",
                                    "Y", "Z",  "CH", "Q", "U1", "I1", "E2", "O6", "X",  "TH"};
 constexpr const char* colours[] = {"#F59A23", "#2C9CA6", "#E0557B", "#3FA45B",
                                    "#8E5BB5", "#4A7BD0", "#F0673F"};
+
+/// One that no child of the team has yet, until there are more children than avatars.
+const char* NextAvatar(const std::vector<JSONNode>& crew, int teamId) {
+  size_t next = crew.size() + 8 * size_t(teamId);
+  const auto avatar = [&] { return avatars[next % std::size(avatars)]; };
+  const auto has = [&](const JSONNode& child) { return child["avatar"]["code"] == avatar(); };
+  while (crew.size() < std::size(avatars) && std::ranges::any_of(crew, has)) ++next;
+  return avatar();
+}
 
 [[noreturn]] void Refuse(int status, const char* detail) {
   throw Answer{status, JSONNode::Object().Set("detail", detail)};
@@ -337,15 +347,15 @@ Answer Accounts::CreateLearner(int userId, const JSONNode& form) {
   RefuseErrors(CheckLearner(form, now.substr(0, now.find('T'))));
 
   const int id = records.NewId();  // from here on, others who add a learner wait
-  const size_t turn = records.LearnersOf(teamId).size();
+  const auto crew = records.LearnersOf(teamId);
   const JSONNode learner =
       Pick(form, {"gender", "date_of_birth", "dialect"})
           .Set("id", id)
           .Set("team", teamId)
           .Set("first_name", Trimmed(form["first_name"]))
           .Set("last_name", Trimmed(form["last_name"]))
-          .Set("avatar", JSONNode::Object().Set("code", avatars[turn % std::size(avatars)]))
-          .Set("colour", colours[turn % std::size(colours)])
+          .Set("avatar", JSONNode::Object().Set("code", NextAvatar(crew, teamId)))
+          .Set("colour", colours[(crew.size() + 6 * size_t(teamId)) % std::size(colours)])
           .Set("level", 1)
           .Set("last_modified", now)
           .Set("library_control", nullptr)

@@ -113,6 +113,8 @@ TEST_F(BackEndServer, KeepsAllButTheSecretsThemselves) {
   backEnd.SignIn(ann);  // by the earlier token
   const auto& learners = LMSManager::currentTeam()->learners;
   EXPECT_NE(learners.At(ann.learners[0]).avatarCode, learners.At(ann.learners[1]).avatarCode);
+  const Family bob = backEnd.Register({"Chloe"}, "bob@example.org");
+  EXPECT_NE(backEnd.Stored(bob, bob.learners[0])["avatar"], backEnd.Stored(ann, ann.learners[0])["avatar"]);
   EXPECT_TRUE(
       Await(Web::Send({.address = LMSManager::currentUser()->avatarUri})).body.starts_with("\x89PNG"));
 }
