@@ -165,4 +165,15 @@ TEST_F(RoutineTest, TweensEndWhereTheyStandWithTheirObject) {
   EXPECT_EQ(heard, "at once");
 }
 
+TEST_F(RoutineTest, AnEndlessTweenKeepsItsPaceForDays) {
+  float share = 0;
+  runner->Animate({.seconds = 10, .step = [&](float now) { share = now; }, .repeats = -1});
+  Run(.1f);
+  const float week = 7 * 24 * 60 * 60;
+  app.tweens.Step(week, week);
+  const float before = share;
+  Run(1);
+  EXPECT_NEAR(share - before, .1f, .001f);
+}
+
 }  // namespace Engine

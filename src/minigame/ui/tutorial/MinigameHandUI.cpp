@@ -25,6 +25,7 @@ void HandUI::Point(const Mark& target) { Begin(target, nullptr); }
 void HandUI::StartPoint(const Mark& target, float seconds) {
   Begin(target, [=, this] {
     if (target.thing() && !target.thing()->activeInHierarchy()) return Stop();
+    if (seconds <= 0) _elapsed = std::fmod(_elapsed, secondsPerTap);  // it may point for days
     const float depth = .5f - .5f * std::cos(2 * pi * _elapsed / secondsPerTap);
     Press(depth);
     _halo->object().localScale(1 + .06f * depth);

@@ -4,6 +4,7 @@
 #include "engine/drawing/Line.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/Theme.h"
+#include "foundation/movement/Sway.h"
 
 namespace Tandrel::FingerDance {
 
@@ -53,7 +54,7 @@ void Barrel::Show(int danced, int count) {
 
 void Barrel::OnFrame() {
   const bool isGlad = mood == Mood::Glad;
-  const float beat = std::abs(std::sin(float(Time::now()) * (isGlad ? 6 : 3) + object().position().x));
+  const float beat = std::abs(Sway(isGlad ? 6 : 3, object().position().x));
   const float wanted = mood == Mood::Ducking ? -.55f : beat * (isGlad ? .45f : .14f);
   _height = Blend(_height, wanted, std::min(1.f, 14 * Time::delta()));
   _animal->object().localPosition({0, 1.4f + _height});

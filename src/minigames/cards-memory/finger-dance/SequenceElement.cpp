@@ -4,6 +4,7 @@
 #include "engine/core/Random.h"
 #include "engine/core/Time.h"
 #include "engine/ui/Theme.h"
+#include "foundation/movement/Sway.h"
 
 namespace Tandrel::FingerDance {
 
@@ -87,7 +88,7 @@ bool SequenceElement::isGlowing() const { return App::Current().tweens.isRunning
 
 void SequenceElement::OnFrame() {
   _wakefulness = std::clamp(_wakefulness + (_isInteractable ? 3 : -3) * Time::delta(), 0.f, 1.f);
-  const float sway = std::sin(float(Time::now()) * 1.6f + _phase);
+  const float sway = Sway(1.6f, _phase);
   object().localAngles({0, 0, sway * (1.5f + 2 * _light) + 14 * _wobble});
   object().localScale(1 + .13f * _light);
 

@@ -1,13 +1,13 @@
 #include "minigames/cards-memory/fishing/Boat.h"
 
 #include "engine/core/Scene.h"
-#include "engine/core/Time.h"
 #include "engine/drawing/Particles.h"
 #include "engine/drawing/SkeletonAnimation.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/ui/Panel.h"
 #include "foundation/collections/ListExtensions.h"
 #include "foundation/movement/Gestures.h"
+#include "foundation/movement/Sway.h"
 #include "literacy/lumaglyph/Lumaglyph.h"
 #include "minigame/framework/targets/SpriteGroupLayout.h"
 #include "minigames/cards-memory/fishing/Motions.h"
@@ -49,7 +49,7 @@ Boat::Boat() {
 void Boat::SailIn() { Get<MoveToTargetOneShotAnimation>()->MoveToTarget(); }
 void Boat::Rock() { Get<PingPongRotationOneShotAnimation>()->Rotate(); }
 
-void Boat::OnFrame() { _deck->localPosition({0, .06f * std::sin(float(Time::now()) * 1.6f)}); }
+void Boat::OnFrame() { _deck->localPosition({0, .06f * Sway(1.6f)}); }
 
 void Boat::Prepare(int windowCount, const GameElement& wanted) {
   for (const Ref<SceneObject>& old : std::exchange(_windows, {})) {

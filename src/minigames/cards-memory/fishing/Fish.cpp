@@ -6,6 +6,7 @@
 #include "engine/drawing/Sprite.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
+#include "foundation/movement/Sway.h"
 #include "literacy/lumaglyph/Lumaglyph.h"
 
 namespace Tandrel::Fishing {
@@ -44,14 +45,13 @@ void FishBody::ShakeHead() {
 }
 
 void FishBody::OnLateFrame() {
-  const float time = float(Time::now());
   _shape->localScale({facing, 1, 1});
-  _shape->localAngles({0, 45 * _shake, 14 * _shake + 3 * std::sin(time * 2 + _phase)});
-  _tail->object().localAngles({0, 38 * std::sin(time * 7 + _phase), 0});
+  _shape->localAngles({0, 45 * _shake, 14 * _shake + 3 * Sway(2, _phase)});
+  _tail->object().localAngles({0, 38 * Sway(7, _phase), 0});
   _belly->localScale({std::abs(facing), 1, 1});
   _belly->localPosition({.05f * facing, -.05f});
   _glow->SetActive(isGlowing);
-  _glow->object().localScale(1 + .07f * std::sin(time * 6));
+  _glow->object().localScale(1 + .07f * Sway(6));
 }
 
 void FishOrientationController::Head(bool toTheRight) {
@@ -126,7 +126,7 @@ Shoal::Shoal() {
 void Shoal::OnFrame() {
   rotationSpeed = 57 * velocity;
   driftMultiplier = 1.1f * velocity;
-  _phase += .42f * velocity * Time::delta();
+  _phase = std::fmod(_phase + .42f * velocity * Time::delta(), 2 * pi);
   center->localPosition(lure.value_or(Vec2{9 * std::sin(_phase), .9f * std::sin(2 * _phase)}));
 }
 

@@ -1,12 +1,12 @@
 #include "minigames/cards-memory/rizi/RiziPaddle.h"
 
-#include "engine/core/Time.h"
 #include "engine/drawing/Particles.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/input/Pointer.h"
 #include "engine/physics/Collider.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/Theme.h"
+#include "foundation/movement/Sway.h"
 
 namespace Tandrel::Rizi {
 
@@ -68,10 +68,10 @@ void RiziPaddle::HoldDiskBelowTheBar() {
 
 void RiziPaddle::UpdatePaddleLength() {
   _collider->size({thickness, paddleLength + colliderLengthExtension});
-  const float time = float(Time::now()), step = (paddleLength - 1) / float(_rings.size() - 1);
+  const float step = (paddleLength - 1) / float(_rings.size() - 1);
   for (size_t i = 0; i < _rings.size(); ++i) {
     const float bend = _bend * .5f * std::sin(pi * float(i + 1) / 6);
-    const float sway = .05f * std::sin(time * 3 + i * .9f);
+    const float sway = .05f * Sway(3, i * .9f);
     if (i + 1 < _rings.size()) _rings[i]->localScale({1, std::max(1.f, step * 1.3f), 1});
     _rings[i]->localPosition({bend + sway, -paddleLength / 2 + .45f + step * i});
   }

@@ -167,8 +167,8 @@ void Archipelago::OnPhysicsStep() {
   constexpr float lapSeconds = 18;
   constexpr Vec2 oval{.25f, 4.6f};
   if (!_whale->isActiveAndEnabled()) return;
-  if (_areObstaclesMoving) _secondsSwum += Time::fixedDelta;
-  const float degrees = 90 + 360 * _secondsSwum / lapSeconds;
+  if (_areObstaclesMoving) _lap = std::fmod(_lap + Time::fixedDelta / lapSeconds, 1.f);
+  const float degrees = 90 + 360 * _lap;
   _whale->object().localPosition(Vec2(.2f, 0) + Towards(degrees) * oval);
   Face(_whale->object(), Towards(degrees + 90) * Vec2(4 * oval.x, oval.y));
 }

@@ -95,7 +95,7 @@ class Archipelago : public LevelPiece {
   std::vector<Ref<Obstacle>> _staticObstacles;
   Ref<Obstacle> _whale;
   Ref<SceneObject> _sea;
-  float _secondsSwum = 0;
+  float _lap = 0;  ///< The share of its lap that the whale has swum.
   bool _areObstaclesMoving = true;
 };
 

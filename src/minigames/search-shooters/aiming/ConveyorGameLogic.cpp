@@ -1,8 +1,8 @@
 #include "minigames/search-shooters/aiming/ConveyorGameLogic.h"
 
-#include "engine/core/Time.h"
 #include "engine/drawing/Sprite.h"
 #include "foundation/collections/ListExtensions.h"
+#include "foundation/movement/Sway.h"
 
 namespace Tandrel::Aiming {
 
@@ -20,7 +20,7 @@ void ConveyorTarget::AddGlow(float size) {
 void ConveyorTarget::OnLateFrame() {
   GameTarget::OnLateFrame();
   _glow->SetActive(isGlowing);
-  if (isGlowing) _glow->localScale(1 + .07f * std::sin(6 * float(Time::now())));
+  if (isGlowing) _glow->localScale(1 + .07f * Sway(6));
 }
 
 void ConveyorGameLogic::OnEnableModule() {

@@ -1,9 +1,9 @@
 #include "minigames/search-shooters/paintball/Boat.h"
 
 #include "engine/core/Random.h"
-#include "engine/core/Time.h"
 #include "engine/physics/Collider.h"
 #include "engine/ui/Theme.h"
+#include "foundation/movement/Sway.h"
 #include "minigame/framework/motion/SimpleAI.h"
 
 namespace Tandrel::Paintball {
@@ -38,7 +38,7 @@ void Boat::Refresh() {
 
 void Boat::OnFrame() {
   _group->order = OrderAt(object().position().y + waterline * object().localScale().y);
-  _rig->localPosition({0, .05f * std::sin(1.7f * float(Time::now()) + _phase)});
+  _rig->localPosition({0, .05f * Sway(1.7f, _phase)});
 }
 
 void Boat::Soak(Color paint) {

@@ -7,6 +7,7 @@
 #include "engine/drawing/Particles.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Layout.h"
+#include "foundation/movement/Sway.h"
 
 namespace Tandrel::RezivurArazide {
 
@@ -64,7 +65,7 @@ void Cockpit::OnFrame() {
   const float speed = _data->targetConveyor->speedFactor();
   const float turned = _propeller->localAngles().z - 400 * speed * Time::delta();
   _propeller->localAngles({0, 0, std::fmod(turned, 360.f)});
-  _speedNeedle->localAngles({0, 0, 180 - 140 * speed + 3 * std::sin(5 * float(Time::now()))});
+  _speedNeedle->localAngles({0, 0, 180 - 140 * speed + 3 * Sway(5)});
   _wheel->localAngles({0, 0, -900 * _data->cockpitView->renderCamera->object().forward().x});
 
   const bool isSpeaking = AudioChannel::GetVOXAudioSource()->isPlaying();

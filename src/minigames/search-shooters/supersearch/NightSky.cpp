@@ -1,8 +1,8 @@
 #include "minigames/search-shooters/supersearch/NightSky.h"
 
 #include "engine/core/Random.h"
-#include "engine/core/Time.h"
 #include "engine/physics/Collider.h"
+#include "foundation/movement/Sway.h"
 
 namespace Tandrel::SuperSearch {
 
@@ -48,7 +48,7 @@ void Constellation::Refresh() {
 void Constellation::OnFrame() {
   for (const Ref<Sprite>& star : _stars) {
     const float phase = 9 * star->object().localPosition().x;
-    star->object().localScale(.95f + .2f * std::sin(3 * float(Time::now()) + phase));
+    star->object().localScale(.95f + .2f * Sway(3, phase));
   }
 }
 
