@@ -36,6 +36,9 @@ class ZonesTest : public MinigameTest {
 
   std::string FriendZone() {
     Play("FriendZone");
+    return FriendsAre();
+  }
+  static std::string FriendsAre() {
     if (FindAny<FriendZones::GameListUI>()) return "open";
     return std::ranges::any_of(FindAll<Label>(),
                                [](auto label) { return label->text().starts_with("First"); })
@@ -94,7 +97,8 @@ TEST_F(ZonesTest, FriendsPlayForTwentyMinutesAfterALessonOrABook) {
   Run(.1f);
   EXPECT_EQ(app.scenes.active()->name(), "FriendZone");
   SetClock(23h);
-  EXPECT_EQ(FriendZone(), "presents");
+  Run(1.1f);
+  EXPECT_EQ(FriendsAre(), "presents") << "the zone was left open";
   Press("Lessons");
   Run(.1f);
   EXPECT_EQ(app.scenes.active()->name(), "Lessons");
