@@ -158,7 +158,7 @@ Deck::Deck() {
                             {.top = Theme::sun.Alpha(0), .bottom = Theme::sun.Alpha(.45f)},
                             {.top = Color{.6f, .55f, .94f, .5f}, .bottom = Color{1, .6f, .6f, .45f}}};
   Scenery::OpenSea(*this, 90);
-  At(Centre, {0, 370}).Size(3400, 740).Add<Panel>(lights[size_t(at.lesson) % std::size(lights)]);
+  At(Centre, {0, 460}).Size(3400, 740).Add<Panel>(lights[size_t(at.lesson) % std::size(lights)]);
   _water = At(Centre).Size(1920, 1080).Add("Water");
   AddLand(*_water, at.level);
   Scenery::Waves(*this, -70);
