@@ -20,26 +20,34 @@ static const AssetOf<AnalyticsEvent> firstLaunchEvent("First launch", [](Analyti
   event.Define("App", {"FirstLaunch"}, "Started", {{"scene", StringReference(activeSceneName)}});
 });
 
-/// The ship sails in and comes to rest under the app's name. `from` and `to` are distances from the screen's
-/// middle.
-static void AddArrival(Scene& scene, float from, float to, float seconds) {
+/// The thing comes to its place from so far to the right, or from the left if that is negative.
+static void ComeIn(Visual& thing, float from, float seconds) {
+  const Vec2 place = thing.object().anchoredPosition();
+  thing.Animate(
+      {.seconds = seconds,
+       .ease = EaseType::EaseOutSine,
+       .step = [&thing, place,
+                from](float share) { thing.object().anchoredPosition(place + Vec2{from * (1 - share), 0}); },
+       .isPrompt = true});
+}
+
+/// The ship sails in and comes to rest under the app's name, which stands so far from the screen's middle.
+static Ref<Logo> AddArrival(Scene& scene, float place, float from, float seconds) {
   const auto canvas = scene.Add<Canvas>(Layer::Backdrop);
   Scenery::OpenSea(*canvas, -150);
-  const auto voyage = canvas->At(Centre, {from, -150}).Size(0, 0).Add<Visual>();
-  voyage->Animate({.seconds = seconds, .ease = EaseType::EaseOutSine, .step = [=](float share) {
-                     voyage->object().anchoredPosition({std::lerp(from, to, share), -150});
-                   }});
+  const auto voyage = canvas->At(Centre, {place, -150}).Size(0, 0).Add<Visual>();
+  ComeIn(*voyage, from, seconds);
   const auto ship = voyage->At(Centre).Add<Ship>(std::vector<std::string>{"s", "a", "t", "p", "i", "n"});
   ship->object().localScale(.56f);
   ship->Attach<Moving>(Moving::Way{.move = {0, 6}, .turn = 1, .seconds = 1.6f});
   Scenery::Waves(*canvas, -390);
   Scenery::Waves(*canvas, -520, Scenery::nearer);
   Scenery::Sunbeams(*canvas);
-  canvas->At(Centre, {to, 350}).Add<Logo>();
+  return canvas->At(Centre, {place, 350}).Add<Logo>();
 }
 
 SCENE(Start) {
-  AddArrival(scene, -260, 0, 3);
+  AddArrival(scene, 0, -260, 3);
   scene.Add<QualitySettingsManager>();
   const auto loading = scene.Add<LoadingOperator>();
   loading->loadables.push_back(content);
@@ -51,11 +59,14 @@ SCENE(Start) {
 }
 
 SCENE(FirstLaunch) {
-  AddArrival(scene, 0, -430, .8f);
+  // Ship and name stand in the middle when the splash ends, and make room for the card.
+  constexpr float place = -430, seconds = .8f;
+  ComeIn(*AddArrival(scene, place, -place, seconds), -place, seconds);
   const auto trigger = scene.Add<FirstAppLaunchTrigger>();
   trigger->isFirstAppLaunch = AccountVariables::firstAppLaunch;
   trigger->onFirstAppLaunch += [] { firstLaunchEvent->LogAnalyticsEvent(); };
   const auto card = scene.Add<Screen>()->At(Centre, {510, 0}).Add<Form>("Welcome aboard");
+  ComeIn(*card, 1200, seconds);
   card->Add<Label>(
       "The wind has blown the ship's\nletters away. Your child sails out\nto find them, and learns to "
       "read\non the way.",
