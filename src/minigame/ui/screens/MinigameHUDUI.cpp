@@ -77,6 +77,10 @@ void MinigameHUDUI::Offer(bool value) {
   SetHelpButtonInteractable(value);
 }
 
+void MinigameHUDUI::RepeatPrompt() {
+  if (_prompt.button->isActiveAndEnabled()) _prompt.button->Click();
+}
+
 void MinigameHUDUI::OnPromptClicked() {
   if (flow->roundPrompt->isCurrent()) flow->roundPrompt->PopUntilRemovedImmediate();
   flow->roundPrompt->Push();

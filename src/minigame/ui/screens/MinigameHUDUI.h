@@ -16,6 +16,9 @@ class MinigameHUDUI : public MinigameUI {
   bool hasPromptButton = true;             ///< Turn it off in a game that has no prompts.
   bool hasPromptButtonInTutorial = false;  ///< Most tutorials prompt by themselves.
 
+  /// Does what a press on the prompt button does, as long as that can be pressed.
+  void RepeatPrompt();
+
   // A button can be pressed while it is both active and interactable, and is grey otherwise. Only the game
   // sets `Active`. The HUD also sets `Interactable` by itself, and the last write holds.
   void SetPauseButtonActive(bool value) { _pause.Set(&HUDButton::isActive, value); }

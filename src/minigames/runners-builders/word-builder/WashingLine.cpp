@@ -1,5 +1,6 @@
 #include "minigames/runners-builders/word-builder/WashingLine.h"
 
+#include "app-frame/pointer/PointerEvents.h"
 #include "app-frame/scenery/Moving.h"
 #include "engine/drawing/Line.h"
 #include "engine/ui/Theme.h"
@@ -21,6 +22,7 @@ WashingLine::WashingLine() {
   const auto towel = At({towelX, HeightAt(towelX)}).Add("Towel");
   towel->At({0, -1.28f}).Add<Sprite>("towel", 2.7f);
   _picture = towel->At({0, -1.26f}).Add<Sprite>(PictureRef(), 1.5f);
+  towel->Attach<OnPointerClickEvent>()->onDoPointerClick += {this, [this] { _hud->RepeatPrompt(); }};
   AddPegs(*towel, towelX, 1.9f, .62f);
 
   _shirt = At({shirtX, HeightAt(shirtX)}).Add("Shirt");

@@ -5,11 +5,12 @@
 #include "engine/drawing/Sprite.h"
 #include "minigame/framework/MinigameModule.h"
 #include "minigame/models/rounds/GameElement.h"
+#include "minigame/ui/screens/MinigameHUDUI.h"
 
 namespace Tandrel::WordBuilder {
 
-/// The line on which the word is hung up, a towel that shows what it means, and the raccoon who does the
-/// washing.
+/// The line on which the word is hung up, a towel that shows what it means and says it when touched, and the
+/// raccoon who does the washing.
 class WashingLine : public MinigameModule {
  public:
   /// The room for the word, from the towel to the post.
@@ -34,6 +35,7 @@ class WashingLine : public MinigameModule {
  private:
   static void AddPegs(Builder& parent, float x, float apart, float size);
 
+  Needs<MinigameHUDUI> _hud{*this};
   Ref<Sprite> _picture;
   Ref<SceneObject> _shirt;
   Ref<Particles> _confetti;

@@ -48,6 +48,7 @@ static void AddTub(Builder& game) {
 
 template <class Logic>
 static void AddWashingDay(Minigame& game) {
+  game.GetBelow<MinigameHUDUI>()->hasPromptButtonInTutorial = true;  // the towel does the same
   game.OfferHelp(std::chrono::seconds(15));
   AddBeach(*game.backdrop);
   AddTub(game);

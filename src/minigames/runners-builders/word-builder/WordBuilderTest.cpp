@@ -176,6 +176,16 @@ TEST_F(WordBuilderTest, AnEarlyTapCountsButABounceDoesNot) {
   EXPECT_EQ(Finish().totalErrorCount, 2);
 }
 
+TEST_F(WordBuilderTest, TheTowelSaysTheWordAgain) {
+  for (const Tutorial tutorial : {WithTutorial, WithoutTutorial}) {
+    Open("WordBuilder", tutorial);
+    WaitForHand();
+    Press("Towel");
+    Run(.1f);
+    EXPECT_TRUE(game->flow->roundPrompt->isCurrent()) << tutorial;
+  }
+}
+
 TEST_F(WordBuilderTest, TheTutorialShowsACardAgainToAChildWhoWaits) {
   Open("WordBuilder", WithTutorial);
   EXPECT_TRUE(RunUntil([] { return IsSaid("wordbuilder.instructions.1"); }));
