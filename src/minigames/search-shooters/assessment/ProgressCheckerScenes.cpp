@@ -1,10 +1,12 @@
 #include "app-frame/audio/AudioChannel.h"
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
 #include "app-frame/forms/Form.h"
+#include "app-frame/forms/NameLabel.h"
 #include "app-frame/scenery/GrownUpsButton.h"
 #include "app-frame/scenery/PlayButton.h"
 #include "app-frame/scenery/Scenery.h"
 #include "app-frame/scenery/Ways.h"
+#include "backend/lms/LMSManager.h"
 #include "engine/core/Scene.h"
 #include "engine/data/Format.h"
 #include "minigames/search-shooters/assessment/Section.h"
@@ -47,6 +49,8 @@ SCENE(ProgressSheet) {
 
   const auto sheet = scene.Add<Screen>()->At(Centre).Add<Form>("For the grown-up");
   sheet->rect().size.x = 1640;
+  if (const LMS::Learner* child = LMSManager::currentLearner())
+    sheet->Height(70).Add<NameLabel>("", Theme::heading)->Show(child->firstName, child->lastName);
   AddOutcome(*sheet, "AlphabetAwareness", "Letters",
              "Finding a letter by its name, among six, within six seconds");
   AddOutcome(*sheet, "PhonemicAwareness", "Sounds in words", "Hearing whether two words share a sound");
