@@ -10,7 +10,7 @@ constexpr float holdSeconds = 3, readingSeconds = 3, side = 92;
 GrownUpsButton::GrownUpsButton(const std::string& hint) {
   rect().size = {side, side};
   Fill().Add<Panel>(Theme::plate);
-  At(Centre).Add<Image>("busts-in-silhouette", side * .56f);
+  At(Centre).Add<Image>("grown-ups", side * .56f, Theme::ink);
   Surface sheet = Theme::sheet;
   sheet.padding = {Theme::gap, Theme::gap};
   const auto note = At(TopLeft, {side + Theme::tightGap, 0}).Width(440).Add<Column>(sheet);

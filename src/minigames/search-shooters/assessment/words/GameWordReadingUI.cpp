@@ -26,7 +26,7 @@ EnvelopeUI::EnvelopeUI() {
 void EnvelopeUI::word(const std::string& value) { _word->text(value); }
 
 void EnvelopeUI::ShowWord() {
-  _word->style(ReadingStyleToFit(word(), _fontSize, 760));
+  _word->style(ReadingStyleToFit(word(), _fontSize, 680));
   Turn(true);
 }
 
