@@ -16,6 +16,7 @@ void PickerMinigameController::OnGameStartVisit() {
 
 void PickerMinigameController::SetupRound() {
   _logic->SetupRound(roundElements);
+  _isToBeRead = true;
   LeaveRoundSetup();
 }
 
@@ -24,7 +25,10 @@ void PickerMinigameController::OnPromptVisit() {
   RoundFlowController::OnPromptVisit();
 }
 
+// The child reads the word first. A board that comes back says it, and then it isn't the child who reads.
 void PickerMinigameController::OnStartVisualPrompt() {
+  if (std::exchange(_isToBeRead, false)) return;
+  lifecycle->MarkAnswerShown();
   _hudUI->SetHelpButtonInteractable(false);
   PlayTargetAudio(0, {this, [this] { _hudUI->SetHelpButtonInteractable(true); }});
 }

@@ -35,6 +35,7 @@ class PickerMinigameController : public RoundFlowController {
   Needs<MinigameHUDUI> _hudUI{*this};
   Needs<MinigameInputStruggleDetector> _inputStruggleDetector{*this};
   Needs<MinigameInputCommitmentTracker> _inputCommitmentTracker{*this};
+  bool _isToBeRead = false;  ///< The round's word hasn't been on the board yet.
 };
 
 }  // namespace Tandrel::Picker

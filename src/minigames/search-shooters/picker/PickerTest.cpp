@@ -90,6 +90,19 @@ TEST_F(PickerTest, OfTwoFingersOnTwoBiscuitsOnlyTheFirstToLetGoPicks) {
   EXPECT_EQ(std::pair(stats.totalCorrectCount, stats.totalErrorCount), std::pair(1, 1));
 }
 
+TEST_F(PickerTest, TheBoardSaysItsWordOnlyWhenItComesBackAndThatEarnsNothing) {
+  const auto isSaid = [&] { return the<MinigameAudio>().runtimeVOX()->isPlaying(); };
+  Open("PicturePicker");
+  ASSERT_TRUE(RunUntil([&] { return game->flow->roundPrompt->isCurrent(); }));
+  EXPECT_FALSE(RunUntil(isSaid, 3));
+  ASSERT_TRUE(WaitForBiscuits());
+  Press("Bell");
+  EXPECT_TRUE(RunUntil(isSaid, 1));
+  ASSERT_TRUE(WaitForBiscuits());
+  Pick(Right());
+  EXPECT_EQ(Finish().totalCorrectCount, 0);
+}
+
 TEST_F(PickerTest, TheBoardCoversThePicturesAndTheyComeBackOneByOne) {
   Open("PicturePicker");
   WaitForBiscuits();
