@@ -367,8 +367,9 @@ TEST_F(ContentTest, AGraduateReadsNinetyOfTheHundredCommonestWords) {
   EXPECT_GE(std::ranges::count_if(commonest, isMet), 90);
 }
 
-TEST_F(ContentTest, ANewSpellingIsPractisedInItsLesson) {
-  ForEachLesson([&](const Level&, const Lesson& lesson) {
+TEST_F(ContentTest, ANewSpellingIsPractisedInItsLessonAndFromLevelFourOnInTheNext) {
+  std::set<GPC> toComeBack;
+  ForEachLesson([&](const Level& level, const Lesson& lesson) {
     const Taught before = taught;
     std::map<GPC, std::set<std::string>> wordsWith;
     PhonemeKeyFlags heard;
@@ -381,11 +382,14 @@ TEST_F(ContentTest, ANewSpellingIsPractisedInItsLesson) {
         for (const GPC& piece : word->pronunciation) wordsWith[piece].insert(word->key);
       }
     });
+    for (const GPC& piece : std::exchange(toComeBack, {}))
+      EXPECT_TRUE(wordsWith.contains(piece)) << piece.grapheme << " of the lesson before doesn't come back";
     for (const GPC& piece : taught.spellings) {
       if (before.spellings.contains(piece) || piece.phoneme == PhonemeKey::NONE) continue;
       // The first lessons have no words to read yet.
       EXPECT_TRUE(wordsWith.empty() ? heard.Has(piece.phoneme) : wordsWith[piece].size() >= 2)
           << piece.grapheme;
+      if (level.levelNumber() >= 4) toComeBack.insert(piece);
     }
   });
 }
