@@ -109,7 +109,9 @@ struct Output {
   Event<> onOpened;
 
   void PlayOn(std::shared_ptr<Card> next) {
+    constexpr float asRecorded = 1.68f;  // a clip's one channel is spread over two, each 4.5 decibels softer
     alcMakeContextCurrent(next->context());
+    alListenerf(AL_GAIN, asRecorded);
     card = std::move(next);
     onOpened();
   }
@@ -149,17 +151,22 @@ void Loudspeaker::OpenCard() {
 }
 
 void Loudspeaker::OpenMemory() {
-  static constexpr ALCint format[] = {
-      ALC_FORMAT_CHANNELS_SOFT, ALC_MONO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT, ALC_FREQUENCY, rate, 0};
+  static constexpr ALCint format[] = {ALC_FORMAT_CHANNELS_SOFT,
+                                      ALC_STEREO_SOFT,
+                                      ALC_FORMAT_TYPE_SOFT,
+                                      ALC_FLOAT_SOFT,
+                                      ALC_FREQUENCY,
+                                      rate,
+                                      0};
   static const auto open = Extension<LPALCLOOPBACKOPENDEVICESOFT>("alcLoopbackOpenDeviceSOFT");
   RunState<Output>().PlayOn(std::make_shared<Card>(open(nullptr), format));
 }
 
 std::vector<float> Loudspeaker::Hear(float seconds) {
-  std::vector<float> heard(std::lround(seconds * rate));
+  std::vector<float> heard(std::lround(seconds * rate)), both(2 * heard.size());
   static const auto render = Extension<LPALCRENDERSAMPLESSOFT>("alcRenderSamplesSOFT");
-  if (const auto& card = RunState<Output>().card)
-    render(card->device(), heard.data(), ALCsizei(heard.size()));
+  if (const auto& card = RunState<Output>().card) render(card->device(), both.data(), ALCsizei(heard.size()));
+  for (size_t i = 0; i < heard.size(); ++i) heard[i] = both[2 * i];
   return heard;
 }
 

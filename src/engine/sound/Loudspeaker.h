@@ -21,7 +21,7 @@ struct Loudspeaker {
   /// played on.
   static Event<>& onOpened();
 
-  /// Has `Hear` answer what would be heard next, one channel of `rate` samples a second.
+  /// Has `Hear` answer what would be heard next from the left, in `rate` samples a second.
   static void OpenMemory();
   static std::vector<float> Hear(float seconds);
   static constexpr int rate = 48000;
