@@ -2,6 +2,7 @@
 
 #include "app-frame/audio/AudioChannel.h"
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
+#include "app-frame/audio/SayUntilTouched.h"
 #include "app-frame/mornel/ImageButton.h"
 #include "app-frame/scenery/Moving.h"
 #include "app-frame/scenery/PlayButton.h"
@@ -34,6 +35,11 @@ struct Friend {
 constexpr Friend friends[] = {{"rabbit", 214, 40}, {"dog", 200, 46},      {"cat", 206, 52},
                               {"monkey", 208, 52}, {"chipmunk", 190, 40}, {"hedgehog", 180, 44}};
 
+void Invite(Component& cabin, const std::string& audioKey) {
+  const auto say = [=] { AudioChannel::Play(FindVoice(audioKey)); };
+  cabin.After(.3f, [=, &cabin] { cabin.StartRoutine(SayUntilTouched(say)); });
+}
+
 void AddCabin(Component& canvas, float timeLeft) {
   const auto walls = canvas.Fill().Add("Walls");
   walls->Fill().Add<Panel>(Surface{.top = 0xFFE9BF_rgb, .bottom = 0xE9B278_rgb});
@@ -64,7 +70,7 @@ GameListUI::GameListUI(std::span<const GameInfo> games, std::span<const GameInfo
   TurnPage(0);
   for (const int side : {-1, 1})
     AddSignpost(At(Centre, {side * 856.f, -330}), side)->onClicked += {this, [=, this] { TurnPage(side); }};
-  After(.3f, [] { AudioChannel::Play(FindVoice("zones.friends.1")); });
+  Invite(*this, "zones.friends.1");
 }
 
 // The rows go round, so neither button ever leads nowhere.
@@ -172,7 +178,7 @@ void UnavailableUI::AddHelm(const std::string& reason, const std::string& audioK
   helm->enabled(canSail);
   if (canSail) AddPlaySign(helm->object(), 160);
   At(Bottom, {0, 20}).Add<Row>(Theme::plate)->Add<Label>(reason, Theme::body);
-  After(.3f, [=] { AudioChannel::Play(FindVoice(audioKey)); });
+  Invite(*this, audioKey);
 }
 
 }  // namespace Tandrel::FriendZones

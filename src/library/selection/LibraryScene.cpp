@@ -1,5 +1,6 @@
 #include "app-frame/audio/AudioChannel.h"
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
+#include "app-frame/audio/SayUntilTouched.h"
 #include "app-frame/scenery/Moving.h"
 #include "app-frame/scenery/PlayButton.h"
 #include "app-frame/scenery/Puffin.h"
@@ -27,9 +28,12 @@ constexpr Vec2 beforeOwl{590, -170}, onwards{816, -396};
 Ref<SceneObject> During(SceneObject& room, const Ref<Link>& node, const std::string& line = {}) {
   const auto part = room.Fill().Add("State");
   part->SetActive(false);
+  const auto say = [=] {
+    if (node->isCurrent()) AudioChannel::Play(FindVoice(line));
+  };
   node->onVisit += {part, [=] {
                       part->SetActive(true);
-                      if (!line.empty()) AudioChannel::Play(FindVoice(line));
+                      if (!line.empty()) node->StartRoutine(SayUntilTouched(say));
                     }};
   node->onLeave += {part, [=] { part->SetActive(false); }};
   return part;

@@ -1,5 +1,6 @@
 #include "library/storytime/StoryShelf.h"
 
+#include "app-frame/audio/SayUntilTouched.h"
 #include "engine/core/App.h"
 #include "progress/LearnerRecord.h"
 
@@ -22,7 +23,8 @@ static void ForgetOtherChild() {
 void StoryShelf::OnFirstFrame() {
   ForgetOtherChild();
   Fill(*this);
-  puffin->Say(isStoryOver->value() ? "storytime.another.1" : "storytime.welcome.1");
+  const char* question = isStoryOver->value() ? "storytime.another.1" : "storytime.welcome.1";
+  StartRoutine(SayUntilTouched([=, this] { puffin->Say(question); }));
   isStoryOver->value(false);
 }
 

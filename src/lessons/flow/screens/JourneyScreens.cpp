@@ -4,6 +4,7 @@
 
 #include "app-frame/audio/AudioChannel.h"
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
+#include "app-frame/audio/SayUntilTouched.h"
 #include "app-frame/scenery/GrownUpsButton.h"
 #include "app-frame/scenery/Moving.h"
 #include "app-frame/scenery/PlayButton.h"
@@ -185,10 +186,11 @@ void LessonStartScreen::Build(Component& sheet) {
   AddHeader(sheet);
 
   const LessonState state = lessonAssessor->lessonState();
-  Say(_isRepeating                               ? "lessons.again.1"
-      : state == LessonState::StartOfFirstLesson ? "lessons.first.1"
-      : state == LessonState::MiddleOfALesson    ? "lessons.unfinished.1"
-                                                 : "lessons.next.1");
+  const char* invitation = _isRepeating                               ? "lessons.again.1"
+                           : state == LessonState::StartOfFirstLesson ? "lessons.first.1"
+                           : state == LessonState::MiddleOfALesson    ? "lessons.unfinished.1"
+                                                                      : "lessons.next.1";
+  sheet.StartRoutine(SayUntilTouched([=, this] { Say(invitation); }));
 }
 
 /// For adults: which lesson it is, and a way to go back, one lesson at a time.
@@ -282,7 +284,10 @@ void LessonCooldownScreen::Build(Component& sheet) {
   const bool areFriendsAwake = FriendZones::SessionCoordinator().isEligible();
   ship->friends->enabled(areFriendsAwake);
   if (areFriendsAwake) LightFriendsRoom();
-  AudioChannel::Play(FindVoice(areFriendsAwake ? "lessons.rest.1" : "lessons.rest.2"));
+  sheet.StartRoutine(SayUntilTouched([=] {
+    if (lessonAssessor->isShipResting())
+      AudioChannel::Play(FindVoice(areFriendsAwake ? "lessons.rest.1" : "lessons.rest.2"));
+  }));
   _cooldownUI->availability = lessonAssessor->availability();
   _cooldownUI->StartCooldown();
 }
