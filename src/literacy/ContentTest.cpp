@@ -332,6 +332,25 @@ TEST_F(ContentTest, NothingIsAskedForBeforeItIsTaught) {
   EXPECT_EQ(graduate.sounds | PhonemeKeyFlags{PhonemeKey::K}, PhonemeKeyFlags(PhonemeKeyUtility::Keys()));
 }
 
+TEST_F(ContentTest, ALessonThatGoodReadersSkipTeachesNothingAndTheOthersSayWhatTheirGamesAskFor) {
+  ForEachLesson([&](const Level& level, const Lesson& lesson) {
+    const Taught before = taught;
+    ForEachStep(lesson, [&](const LessonStep& step) {
+      const auto* game = step.As<MinigameLessonStep>();
+      EXPECT_TRUE(!game || game->literacyContent.type() != LiteracyContentType::Undefined)
+          << "has no literacy_content";
+    });
+    // A child who reads well leaves the level after its last required lesson.
+    const int lastLesson = *TandrelBackend::LessonPosition::lessonIndex - 1;
+    if (level.type() != Level::Type::Scripted || !level.HasFinishedRequiredLessons(lastLesson)) return;
+    for (const GPC& piece : taught.spellings)
+      EXPECT_TRUE(before.spellings.contains(piece))
+          << piece.grapheme << " is taught after the required lessons";
+    for (const std::string& word : taught.words)
+      EXPECT_TRUE(before.words.contains(word)) << word << " is taught after the required lessons";
+  });
+}
+
 TEST_F(ContentTest, AGraduateIsAskedForEveryWordThatHasBeenTaughtAndForNoOther) {
   taught = graduate;
   std::set<std::string> readable, asked;
