@@ -146,6 +146,9 @@ TEST_F(BooksTest, ASlipIsToldWithItsFileAndPlace) {
                          {"1-1", "1.1", "\"1.1\" is no level and lesson"},
                          {"1-1", "1-2", "\"1-2\" is no level and lesson"},
                          {"Duck!", "Big hen’s!", "lacks big hen's"},
+                         {"Duck!", "Duck – duck", "\"Duck – duck\" has \"–\" in the place of a word"},
+                         {"Duck!", "Duck\u00A0“duck”…", ""},
+                         {"Duck!", "Zoë!", "lacks zoë"},
                          {"\"tap\": \"duck", "\"tap\": \"hen", "about hen, which isn't in the picture"},
                          {"[800", "[8000", "about duck, which lies outside the picture"}}) {
     WriteFile(path("books/duck.json"), it.text.empty() ? right : Replace(right, it.text, it.slip));
@@ -156,6 +159,9 @@ TEST_F(BooksTest, ASlipIsToldWithItsFileAndPlace) {
        {std::tuple("books/mr.duck.json", right, "mr.duck.json: leave ."),
         {"stories/duck.json", right, "books/duck.json has the name of"},
         {"stories/drawings/duck.svg", "<svg></svg>", "the drawing duck lacks viewBox"},
+        {"stories/drawings/duck.svg", "\xFF\xD8\xFF\xE0 a photo", "duck.svg is no SVG drawing"},
+        {"stories/drawings/duck.svg", "<svg><image x='1' xlink:href='us.jpg'/></svg>",
+         "duck.svg only links to us.jpg"},
         {"stories/drawings/duck.svg",
          R"(<svg viewBox="0 0 9 9" xmlns:own="own"><own:mark/><circle r="9"/></svg>)", ""}}) {
     WriteFile(path(file), text);

@@ -610,8 +610,10 @@ TEST_F(ContentTest, ANewEffectIsMadeAlone) {
 TEST_F(ContentTest, AFileThatNothingReadsIsNamed) {
   const auto path = [&](const std::string& file) { return folder.path + "/" + file; };
   std::filesystem::create_directories(path("content/books/new"));
+  std::filesystem::create_directories(path("content/stories/drawings"));
   for (const auto& [file, isRead] : {std::pair("books/hen.json", true),
                                      {"books/hen.json.txt", false},
+                                     {"stories/drawings/hen.jpg", false},
                                      {"books/new/hen.json", false},
                                      {"hen.json", false}}) {
     WriteFile(path("content/") + file, "{}");

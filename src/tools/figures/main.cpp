@@ -86,7 +86,7 @@ static void AddCuts(std::vector<std::function<void()>>& cuts, const fs::path& de
     const fs::path made = folder / (name + ".json");
     return !fs::exists(made) || fs::last_write_time(made) <= changed;
   };
-  const std::string name = description.stem(), svg = ReadFile(drawing);
+  const std::string name = description.stem(), svg = ReadSVG(drawing);
   const Json figure = Json::parse(ReadFile(description));
   if (!figure.contains("letters") && isDue(name)) cuts.push_back([=] { Cut(name, svg, figure, folder); });
   for (const char letter : figure.value("letters", "")) {

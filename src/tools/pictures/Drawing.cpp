@@ -83,6 +83,21 @@ nlohmann::ordered_json ReadJSON(const std::filesystem::path& path) {
   }
 }
 
+std::string ReadSVG(const std::filesystem::path& path) {
+  const std::string svg = ReadFile(path);
+  if (svg.find("<svg") == std::string::npos) throw std::runtime_error(path.string() + " is no SVG drawing");
+  for (size_t at = 0; (at = svg.find("<image", at)) != std::string::npos; ++at) {
+    const std::string_view tag = std::string_view(svg).substr(at, svg.find('>', at) - at);
+    const size_t link = tag.find("href=");
+    if (link == std::string_view::npos) continue;
+    const std::string_view target = tag.substr(link + 6, tag.find(tag[link + 5], link + 6) - link - 6);
+    if (!target.starts_with("data:") && !target.starts_with('#'))
+      throw std::runtime_error(path.string() + " only links to " + std::string(target) +
+                               ", which nobody would see: embed it in the drawing");
+  }
+  return svg;
+}
+
 void About(const std::filesystem::path& file, const std::function<void()>& step) {
   try {
     step();

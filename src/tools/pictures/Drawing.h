@@ -12,6 +12,9 @@ std::string ReadFile(const std::filesystem::path& path);
 /// Parses a JSON file, or fails with its name and the line, or with a key that an object has twice.
 nlohmann::ordered_json ReadJSON(const std::filesystem::path& path);
 
+/// Reads one of the project's own drawings. Fails if it is no SVG, or shows a photo that lies outside it.
+std::string ReadSVG(const std::filesystem::path& path);
+
 /// Lets an error of this step begin with the file that it is about.
 void About(const std::filesystem::path& file, const std::function<void()>& step);
 

@@ -85,7 +85,7 @@ std::map<std::string, Drawing> FindDrawings(const fs::path& set, const fs::path&
     if (names.Has(name)) drawings[name] = {name, svg + body + "</svg>", fs::last_write_time(set)};
   for (const auto& entry : fs::directory_iterator(project / "content/pictures")) {
     const std::string name = entry.path().stem();
-    drawings[name] = {name, ReadFile(entry.path()), entry.last_write_time()};
+    drawings[name] = {name, ReadSVG(entry.path()), entry.last_write_time()};
   }
   return drawings;
 }
@@ -104,7 +104,7 @@ Drawing Tinted(Drawing drawing, const std::string& name, const std::string& colo
 
 /// Fails for a list or drawing that the app would do without, such as "hen.json.txt".
 void CheckPlaces(const fs::path& content) {
-  const std::regex meant(R"(.*\.(json|svg)(\.txt)?)", std::regex::icase),
+  const std::regex meant(R"(.*\.(json|svg|jpe?g|png|gif|webp)(\.txt)?)", std::regex::icase),
       read(R"((books|curriculum|effects|figures|forms|phrases|stories|words)/[^/]+\.json|)"
            R"((figures|pictures|stories/drawings)/[^/]+\.svg|phrases/voice/.*|(.*/)?\..*)");
   for (const auto& entry : fs::recursive_directory_iterator(content)) {
