@@ -93,6 +93,15 @@ def save(name, samples, *origin):
     unfinished.rename(RECORDINGS / f'{name}.ogg')
 
 
+def trimmed(samples):
+    """Without the room's noise around what is said. The quietest tenth tells how loud it is, unless there is no silence:
+    then that would be a soft sound, such as the f of "fish"."""
+    step = RATE // 100
+    levels = np.sqrt((np.pad(samples, (0, -len(samples) % step)).reshape(-1, step) ** 2).mean(1))
+    said = np.flatnonzero(levels > min(3 * np.quantile(levels, .1), .08 * levels.max()))
+    return samples[max(0, said[0] - 3) * step:(said[-1] + 7) * step]
+
+
 def take(folder):
     """A person's recordings replace the voice's as long as their texts stand."""
     said, folder = lines(), pathlib.Path(folder)
@@ -103,7 +112,9 @@ def take(folder):
         if not samples.any(): sys.exit(f'{file} is silent')
         spectrum, length = np.fft.rfft(samples.mean(1)), len(samples) * RATE // rate
         resampled = np.fft.irfft(spectrum[:length // 2 + 1], length) * length / len(samples)
-        save(file.stem, levelled(softened(resampled, .003, .02)), said[file.stem], BY_A_PERSON)
+        spoken = softened(trimmed(resampled), .003, .02)
+        save(file.stem, levelled(spoken), said[file.stem], BY_A_PERSON)
+        print(f'Took {len(spoken) / RATE:.1f} of the {length / RATE:.1f} seconds of {file.name}')
 
 
 def to_record():
