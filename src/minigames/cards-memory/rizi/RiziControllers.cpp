@@ -118,6 +118,7 @@ void RiziOnboardingController::OnDiskUIDown() {
 
 void RiziOnboardingController::OnEggPaddleHit() {
   if (!_isStillCatching) return;
+  ReportProgress();
   _hands->StopAll();
   PlayAudioInstruction();
   _isStillCatching = _instructionsPlayed < _audio->onboardingInstructions.size();
@@ -144,6 +145,13 @@ void RiziOnboardingController::ShowSlide() {
 void RiziOnboardingController::OnNoInputEncountered() {
   if (_logic->isEggLaunched()) _logic->PauseEggs(true);
   StartOnboardingRoutine();
+}
+
+// An egg that flies has been launched by the child, and needs no other beginning.
+void RiziOnboardingController::OnOnlyTaps() {
+  if (!_isStillCatching) return OnNoInputEncountered();
+  AudioChannel::Play(_audio->prompt);
+  ShowSlide();
 }
 
 void RiziOnboardingController::OnboardingEndVisit() {

@@ -130,6 +130,7 @@ Routine Tutorial::TeachSailing() {
 }
 
 void Tutorial::OnCorrectEvent() {
+  ReportProgress();
   _hasDocked = true;
   _handUI->Hide();
   StopOnboardingRoutine();

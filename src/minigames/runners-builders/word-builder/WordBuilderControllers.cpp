@@ -116,6 +116,7 @@ void WordBuilderOnboardingController::OnFinishTaskStartEvent() {
 }
 
 Routine WordBuilderOnboardingController::OnOnboardingCorrectEvent() {
+  ReportProgress();
   _handUI->Hide();
   co_await Seconds(_logic->SoundOutPick());
   if (_logic->isWordComplete()) {

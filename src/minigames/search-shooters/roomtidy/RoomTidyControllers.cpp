@@ -74,7 +74,14 @@ Routine RoomTidyOnboardingController::OnboardingTutorialRoutine() {
   }
   co_await AudioChannel::Say(_audio->onboardingInstruction);
   _spotlightUI->Hide();
+  _logic->SetMatchableInteractable(true);
   inputStruggleDetector->Restart();
+}
+
+// Another tap would end the demonstration, so the things wait for its words.
+void RoomTidyOnboardingController::OnOnlyTaps() {
+  StartOnboardingRoutine();
+  _logic->SetMatchableInteractable(false);
 }
 
 void RoomTidyOnboardingController::StopShowing() {

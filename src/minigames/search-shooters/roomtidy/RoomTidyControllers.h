@@ -31,6 +31,7 @@ class RoomTidyOnboardingController : public OnboardingFlowController {
   void OnboardingStartVisit() override;
   void OnboardingStartLeave() override;
   Routine OnboardingTutorialRoutine() override;
+  void OnOnlyTaps() override;
   void OnFinishCorrectEvent() override;
   void StopShowing();
 

@@ -180,6 +180,23 @@ TEST_F(RoomTidyTest, TheTutorialShowsTheDragAgainToAChildWhoWaitsAndEndsWithItsR
   EXPECT_FALSE(Right()->isHungry());
 }
 
+TEST_F(RoomTidyTest, TheTutorialShowsTheDragAgainToAChildWhoOnlyTaps) {
+  Open("RoomTidy", WithTutorial);
+  ASSERT_TRUE(WaitForThing());
+  const auto tap = [&] {
+    Lift();
+    finger.Release();
+    Run(1);
+  };
+  for (int taps = 0; taps < 15 && !IsHandShown(); ++taps) tap();
+  EXPECT_TRUE(IsSaid("roomtidy.instruction.1"));
+  tap();
+  EXPECT_TRUE(IsHandShown()) << "No tap ends it now";
+  ASSERT_TRUE(WaitForThing());
+  Put(Right());
+  EXPECT_EQ(logic().matchables().size(), 3u);
+}
+
 TEST_F(RoomTidyTest, ComesToItsEndWhateverIsTouched) {
   Open("RoomTidy", WithTutorial);
   PlayWildly(12, 1);

@@ -63,7 +63,10 @@ void SectionController::ShowAnswer(const Mark& answer) {
 
 void SectionTutorial::OnEnableModule() {
   OnboardingFlowController::OnEnableModule();
-  Listen(_rules->onCorrectTarget, [this] { _answer = true; });
+  Listen(_rules->onCorrectTarget, [this] {
+    _answer = true;
+    ReportProgress();
+  });
   Listen(_rules->onErrorTarget, [this] { _answer = false; });
 }
 
