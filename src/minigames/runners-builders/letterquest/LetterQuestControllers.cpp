@@ -82,6 +82,11 @@ void LetterQuestOnboardingController::OnFinishCorrectEvent() {
   _question = StartRoutine(AskForNextLetter());
 }
 
+void LetterQuestOnboardingController::OnFinishErrorEvent() {
+  StartPrompt();
+  _logic->ShowRightPull();
+}
+
 Routine LetterQuestOnboardingController::AskForNextLetter() {
   co_await _logic->ReachSector();
   AtEndOfFrame([this] { TaskStartEvent(); });

@@ -25,8 +25,8 @@ class LetterQuestMinigameController : public RoundFlowController {
   Needs<LetterQuestGameLogic> _logic{*this};
 };
 
-/// One word, after the instructions. The hand shows the pull to its first letter, and to any other for a
-/// child who does nothing.
+/// One word, after the instructions. The hand shows the pull to its first letter, and to any other after a
+/// mistake or for a child who does nothing.
 class LetterQuestOnboardingController : public OnboardingFlowController {
   void OnEnableModule() override;
   void OnboardingStartVisit() override;
@@ -37,7 +37,7 @@ class LetterQuestOnboardingController : public OnboardingFlowController {
   void OnStartCorrectEvent() override { OnAnswer(); }
   void OnFinishCorrectEvent() override;
   void OnStartErrorEvent() override { OnAnswer(); }
-  void OnFinishErrorEvent() override { StartPrompt(); }
+  void OnFinishErrorEvent() override;
   void OnAnswer();
   Routine AskForNextLetter();
 

@@ -1,6 +1,7 @@
 #include "minigames/runners-builders/letterquest/LetterQuestGameLogic.h"
 
 #include "app-frame/audio/AudioChannel.h"
+#include "engine/input/Pointers.h"
 #include "foundation/collections/ListExtensions.h"
 #include "minigame/models/MinigameFlow.h"
 #include "minigame/models/rounds/SpellingMinigameContentPostProcessor.h"
@@ -11,8 +12,15 @@ namespace Tandrel::LetterQuest {
 void LetterQuestGameLogic::OnEnableModule() {
   Listen(data.player->onCorrectTargetSelected, &LetterQuestGameLogic::OnCorrectTargetSelected);
   Listen(data.player->onWrongTargetSelected, &LetterQuestGameLogic::OnWrongTargetSelected);
-  Listen(data.touchControl->onTouchInputDown, &LetterQuestGameLogic::OnTouchDown);
+  // A finger that never lets go gets help too.
+  Listen(data.touchControl->onTouchInputDown, [this] { _inputStruggleDetector->Restart(); });
   Listen(data.touchControl->onTouchInputUp, [this] { _inputStruggleDetector->Restart(); });
+}
+
+// The hand stays for a child who only taps.
+void LetterQuestGameLogic::OnFrame() {
+  const Pointer& finger = Pointers::Current().latest();
+  if (finger.isDown() && finger.hasSlid()) HidePointer();
 }
 
 void LetterQuestGameLogic::SetupGame() {
@@ -103,12 +111,6 @@ void LetterQuestGameLogic::OnWrongTargetSelected(Ref<LetterQuestTarget> target) 
     _lifecycle->MarkAnswerShown();
   }
   onErrorTarget();
-}
-
-// A finger that never lets go gets help too.
-void LetterQuestGameLogic::OnTouchDown() {
-  _inputStruggleDetector->Restart();
-  HidePointer();
 }
 
 void LetterQuestGameLogic::HidePointer() {

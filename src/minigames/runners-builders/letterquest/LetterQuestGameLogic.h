@@ -70,9 +70,9 @@ class LetterQuestGameLogic : public GameLogicController {
 
  private:
   void OnEnableModule() override;
+  void OnFrame() override;
   void OnCorrectTargetSelected(Ref<LetterQuestTarget> target);
   void OnWrongTargetSelected(Ref<LetterQuestTarget> target);
-  void OnTouchDown();
   void HidePointer();
   void SendFrogOn();
 

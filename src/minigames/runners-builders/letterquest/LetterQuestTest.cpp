@@ -389,8 +389,9 @@ TEST_F(LetterQuestTest, TheTutorialShowsThePullAgainToAChildWhoWaits) {
   EXPECT_TRUE(RunUntil(IsHandShown));
   Pick(Wrong());
   WaitForTask();
-  EXPECT_FALSE(IsHandShown());
+  EXPECT_TRUE(IsHandShown());
   const Letter first = Right();
+  EXPECT_TRUE(RunUntil([] { return !IsHandShown(); }));
   EXPECT_TRUE(RunUntil(IsHandShown, 40));
   EXPECT_EQ(Right(), first);
   for (int left = logic().taskSequenceCount() - 1; left > 0; --left) {

@@ -49,8 +49,8 @@ class NarrativeWordBuilderMinigameController : public RoundFlowController {
   Needs<MinigameInputStruggleDetector> _inputStruggleDetector{*this};
 };
 
-/// One word, after the instructions. The hand shows its first card, and any other to a child who does
-/// nothing.
+/// One word, after the instructions. The hand shows its first card, and any other after a mistake or to a
+/// child who does nothing.
 class WordBuilderOnboardingController : public OnboardingFlowController {
   void OnEnableModule() override;
   void OnboardingStartVisit() override { StartOnboardingRoutine(); }
@@ -58,7 +58,7 @@ class WordBuilderOnboardingController : public OnboardingFlowController {
   Routine OnboardingTutorialRoutine() override;
   void OnFinishTaskStartEvent() override;
   void OnStartErrorEvent() override { affirmationAudio->HoldBack(_logic->SoundOutPick()); }
-  void OnFinishErrorEvent() override { StartPrompt(); }
+  void OnFinishErrorEvent() override { StartOnboardingRoutine(); }
   Routine OnOnboardingCorrectEvent();
 
   Needs<WordBuilderGameLogic> _logic{*this};
