@@ -1,6 +1,7 @@
 #include "backend/account/calls/ProgressSaver.h"
 
 #include "backend/account/calls/LearnerCacheOperator.h"
+#include "backend/server/store/SQLite.h"
 #include "backend/test/BackEndTest.h"
 #include "engine/data/Format.h"
 #include "engine/test/Finger.h"
@@ -107,13 +108,23 @@ TEST_F(Progress, WaitsOnTheDeviceAndGoesWithTheNextSave) {
   EXPECT_FALSE(ProgressSaver::hasUnsent());
 }
 
-TEST_F(Progress, GoesWithinAMinuteOfTheServersReturn) {
+TEST_F(Progress, GoesWithinAMinuteOfTheServersReturnThoughASiblingsIsRefused) {
+  Server::SQLite(backEnd.folder.path + "/accounts.db")
+      .Run(Format("CREATE TRIGGER refusing BEFORE UPDATE ON learners WHEN NEW.id = {0} BEGIN SELECT "
+                  "RAISE(ABORT, 'a failure on purpose'); END",
+                  amira)
+               .c_str());
+  Complete({0, 0, 0});
+  backEnd.Settle();
+  backEnd.Choose(ben);
   backEnd.Stop();
   Complete({0, 2, 0});
   backEnd.Settle();
+  Run(25);  // it is tried again in vain
+  backEnd.Settle();
   backEnd.Start();
   RunConnected();
-  EXPECT_EQ(StoredPlace(amira), "0-2-0");
+  EXPECT_EQ(StoredPlace(ben), "0-2-0");
 }
 
 TEST_F(Progress, WhatIsDoneWhileASaveIsUnderWayIsSavedToo) {
