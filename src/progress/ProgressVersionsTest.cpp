@@ -36,7 +36,7 @@ TEST_F(ProgressVersionsTest, TheFurtherPlaceInTheLessonsHoldsUnlessAGrownUpHasSe
     Day one, other;
     LessonStamp expected;
   } cases[] = {
-      {{{2, 1, 9}, 1}, {{2, 2, 2}, 1}, {2, 2, 2}},
+      {{{2, 1, 9}, 7}, {{2, 2, 2}, 6}, {2, 2, 2}},
       {{{2, 1, 9}, 1}, {{2, 2, 2}, 0}, {2, 2, 2}},  // stories are no games
       {{{2, 1, 8}, 0}, {{2, 2, 2}, 1}, {2, 2, 2}},
       {{{2, 1, 9}, 1}, {{2, 1, 0}, 0}, {2, 1, 0}},  // "Start it again", while the other was in a game

@@ -101,6 +101,8 @@ TEST_F(BackEndServer, KeepsAllButTheSecretsThemselves) {
     return Await(LMSManager::Auth::LoginAsync({ann.email, password}));
   };
   backEnd.Stop();
+  for (const auto& file : std::filesystem::directory_iterator(backEnd.folder.path))
+    EXPECT_EQ(file.status().permissions(), std::filesystem::perms(0600)) << file << " is for its owner alone";
   const std::string state = ReadFile(backEnd.folder.path + "/accounts.db");
   EXPECT_NE(state.find(ann.email), state.npos);
   EXPECT_EQ(state.find(backEnd.password), state.npos);
