@@ -23,6 +23,7 @@
 #include "progress/DebugLessonPanelController.h"
 #include "progress/LearnerCurriculum.h"
 #include "progress/LearnerRecord.h"
+#include "progress/LessonPosition.h"
 #include "progress/SessionData.h"
 
 namespace Tandrel::Lessons {
@@ -178,6 +179,7 @@ TEST_F(LessonsTest, ALessonGoesOnWhereItsLearnerLeftIt) {
   EXPECT_EQ(FindAny<LettersMinigameLessonStep>()->letterKeys, (std::vector{LetterKey::S, LetterKey::A}));
   FindAny<Minigame>()->flow->quit->Set();
   ASSERT_TRUE(RunUntil([this] { return !app.scenes.Find("Lessons"); }));
+  EXPECT_FALSE(LessonPosition::isLessonRunning->value());
 
   SetClock(1h);
   StartLesson();
@@ -194,6 +196,7 @@ TEST_F(LessonsTest, ALessonGoesOnWhereItsLearnerLeftIt) {
   FinishStep();
   Play("TestPicture");
 
+  SetClock(2h);
   Choose(1);
   StartLesson();
   EXPECT_EQ(NextStep(), "1-1-4 Rizi");
