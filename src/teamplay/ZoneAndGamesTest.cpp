@@ -1,3 +1,4 @@
+#include "app-frame/audio/AudioChannel.h"
 #include "backend/test/Damage.h"
 #include "engine/device/Settings.h"
 #include "engine/drawing/View.h"
@@ -57,6 +58,9 @@ TEST_F(TeamPlayTest, OneDevicePlaysTwiceWithTheAppsOwnBackEnd) {
       TapTarget(round);
       Pass(.5f);
       ASSERT_TRUE(IsInPhase("roundEnd"));
+      EXPECT_EQ(AudioChannel::GetVOXAudioSource()->clip(),
+                FindClip(round == 0 ? "teamplay.found.1.en-GB" : "teamplay.shown.1.en-GB"))
+          << "A child is praised for its own finds only";
     }
     PassUntil([] { return IsIn("TeamPlayZone"); });
     Pass(1);
