@@ -198,7 +198,7 @@ TEST(Guesses, TheWaitDoublesUpToAMinuteAndIsForgottenAfterAnHour) {
     };
     std::string admitted;
     for (int second = 0; second < 200; ++second) {
-      while (admits(second)) admitted += Format("{0} ", second);
+      while (tries < 1000 && admits(second)) admitted += Format("{0} ", second);
     }
     EXPECT_EQ(admitted, "0 0 0 0 0 1 3 7 15 31 63 123 183 ");
     EXPECT_TRUE(admits(4000) && admits(4000));
