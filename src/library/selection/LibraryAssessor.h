@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "engine/data/DateTime.h"
+#include "foundation/Names.h"
 
 namespace Tandrel::Library {
 

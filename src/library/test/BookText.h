@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/device/Content.h"
+#include "foundation/Names.h"
 
 /// Small book files for tests, which need no particular book or story of the app's own.
 namespace TandrelDatabase::BookText {

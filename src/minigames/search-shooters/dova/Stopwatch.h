@@ -2,6 +2,7 @@
 
 #include "engine/core/Component.h"
 #include "engine/core/Time.h"
+#include "foundation/Names.h"
 
 namespace Tandrel::DOva {
 
