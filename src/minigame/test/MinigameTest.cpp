@@ -124,7 +124,7 @@ struct MinigameTest::Record {
 
   int balance() const { return stats.totalCorrectCount - stats.totalErrorCount; }
   bool IsBetterThan(const Record& other) const {
-    return balance() > other.balance() && gaming >= other.gaming && literacy >= other.literacy &&
+    return balance() > 2 * other.balance() && gaming >= other.gaming && literacy >= other.literacy &&
            other.stats.fastCorrectReadingRating == 0;
   }
   std::string ToString() const {

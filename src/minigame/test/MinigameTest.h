@@ -68,9 +68,9 @@ class MinigameTest : public TestApp {
     std::function<void()> follower;
     std::function<bool()> waitForTurn;  ///< Optional: replaces `WaitForTask` in a game that it doesn't fit.
   };
-  /// Has each child play the game to its end as a newcomer. The reader must leave the best record, none of
-  /// the others may be rated a fast reader, and the follower must get no credit at all. Returns the reader's
-  /// stats.
+  /// Has each child play the game to its end as a newcomer. The reader must have more than twice as many
+  /// right answers, less the wrong ones, as any other. None of the others may be rated a fast reader, and the
+  /// follower must get no credit at all. Returns the reader's stats.
   TandrelBackend::MinigameStats ExpectThatReadingPays(const std::string& scene, const Children& children);
 
   Ref<Minigame> game;
