@@ -144,12 +144,14 @@ TEST_F(IslandHopTest, AmongRocksTheTutorialLeadsAroundThemAndGoesOnAfterABump) {
 }
 
 TEST_F(IslandHopTest, ReadingPaysInVadodErorodude) {
-  const auto leftmost = [&] {
-    return std::ranges::min(islands(), {}, [](const Ref<Island>& island) { return PortOf(island).x; });
+  const auto secondFromLeft = [&] {
+    std::vector<Ref<Island>> inOrder = islands();
+    std::ranges::sort(inOrder, {}, [](const Ref<Island>& island) { return PortOf(island).x; });
+    return inOrder.at(1);
   };
   ExpectThatReadingPays("VadodErorodude",
                         {.reader = [&] { Visit(islands()[0]); },
-                         .stubborn = [&] { Visit(leftmost()); },
+                         .stubborn = [&] { Visit(secondFromLeft()); },
                          .guesser = [&] { Visit(RandomItem(islands())); },
                          .follower = [&] { Visit(islands()[the<RoutePointer>().isMoving() ? 0 : 1]); },
                          .waitForTurn = [&] { return WaitForHelm(); }});

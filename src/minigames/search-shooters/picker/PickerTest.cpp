@@ -3,6 +3,7 @@
 #include "foundation/collections/ListExtensions.h"
 #include "literacy/curriculum/LessonStep.h"
 #include "minigame/test/MinigameTest.h"
+#include "minigame/ui/SoundingOut.h"
 #include "minigames/search-shooters/picker/PickerMinigameController.h"
 
 namespace Tandrel::Picker {
@@ -35,7 +36,7 @@ class PickerTest : public MinigameTest {
   void ExpectThatPickingPays(const std::string& scene) {
     const auto stats =
         ExpectThatReadingPays(scene, {.reader = [&] { Pick(Right()); },
-                                      .stubborn = [&] { Pick(biscuits().front()); },
+                                      .stubborn = [&] { Pick(biscuits().back()); },
                                       .guesser = [&] { Pick(RandomItem(biscuits())); },
                                       .follower = [&] { Pick(Right()->isGlowing() ? Right() : Wrong()); },
                                       .waitForTurn = [&] { return WaitForBiscuits(); }});
@@ -62,7 +63,11 @@ TEST_F(PickerTest, AnEarlyLessonsMistakesBringTheOrderAgainAndThenAGlow) {
     const PickerSelectionUI::Displays served = biscuits();
     EXPECT_EQ(served.size(), 3u);
     for (const bool glows : {false, true}) {
-      Pick(Wrong());
+      const Ref<SelectionDisplay> wrong = Wrong();
+      Pick(wrong);
+      const Ref<AudioSource> voice = AudioChannel::GetVOXAudioSource(1);
+      EXPECT_EQ(voice->isPlaying() ? voice->clip() : nullptr,
+                wrong->gameElement ? wrong->gameElement->audio : SoundOf(wrong->phonemeKey));
       Pick(Right());  // a bounce
       EXPECT_TRUE(RunUntil([&] { return game->flow->roundPrompt->isCurrent(); }));
       ASSERT_TRUE(WaitForBiscuits());
