@@ -163,7 +163,8 @@ TEST_F(LumaglyphBuilderTest, OnlyADropOnAWrongSlotOfThePiecesKindIsAMistake) {
   EXPECT_TRUE(screen.Grown(-.7f).Contains(PlaceOf(*swimmer)));
   EXPECT_EQ(the<MinigameCorrectnessCounter>().totalErrorEventCount(), 0);
 
-  Drag(plank, PlaceOf(*OpenSlot(Kind::Grapheme, 1)));
+  const Slot second = OpenSlot(Kind::Grapheme, 1);
+  Drag(plank, PlaceOf(*second) - Vec2{second->size().x / 2 - .1f, 0});  // it brushes the first
   WaitForPieces();
   EXPECT_EQ(Hull(), "___");
   Drag(plank, PlaceOf(*first) + Vec2{0, first->size().y / 2 + .3f});

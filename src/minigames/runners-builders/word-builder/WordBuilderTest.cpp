@@ -14,11 +14,14 @@ class WordBuilderTest : public MinigameTest {
  protected:
   WordBuilderGameLogic& logic() const { return the<WordBuilderGameLogic>(); }
 
+  /// One that the word needs elsewhere, if there is one.
   Ref<WordBuilderCard> WrongCard() const {
+    Ref<WordBuilderCard> wrong;
     for (const Ref<WordBuilderCard>& card : logic().handCards()) {
-      if (card != logic().rightCard()) return card;
+      if (card == logic().rightCard()) continue;
+      if (!wrong || Contains(the<MinigameGPCBuilder>().gpcText(), card->gpcInfo())) wrong = card;
     }
-    return {};
+    return wrong;
   }
 
   /// What hangs on the line.
