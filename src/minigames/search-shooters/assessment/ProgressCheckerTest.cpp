@@ -23,7 +23,8 @@ namespace {
 const std::string sections[] = {"AlphabetAwareness", "PhonemicAwareness", "WordReading",
                                 "NonsenseWordReading"};
 
-/// Its children go by what is shown and said, and never by what the rules hold to be right.
+/// Its children go by what is shown and said, and never by what the rules hold to be right. The guesser
+/// always says yes, or takes the last stamp.
 class ProgressCheckerTest : public MinigameTest {
  protected:
   enum Child { Reader, FirstLetters, Guesser, AlwaysWrong };
@@ -96,7 +97,7 @@ class ProgressCheckerTest : public MinigameTest {
     std::vector<Ref<GridButton>> buttons = grid()->buttons();
     std::erase_if(buttons, [&](const Ref<GridButton>& button) {
       const std::string shown = button->gameElement()->gPCText.text();
-      if (child == Guesser) return false;
+      if (child == Guesser) return button != grid()->buttons().back();
       if (!isLetters() && child == FirstLetters) return shown[0] != envelope()->word()[0];
       const bool fits =
           isLetters() ? Last(_heard) == ClipOf("letter-names." + shown + ".1") : shown == envelope()->word();
@@ -108,8 +109,8 @@ class ProgressCheckerTest : public MinigameTest {
 
   bool SaysYes(Child child) const {
     const bool isAboutSounds = !envelope();
-    if (child == Guesser || (child == FirstLetters && isAboutSounds && askedSound > 0))
-      return Random::Value() < .5f;
+    if (child == Guesser) return true;
+    if (child == FirstLetters && isAboutSounds && askedSound > 0) return Random::Value() < .5f;
     const bool isSame = isAboutSounds ? SpokenWord(Heard(1))->sounds().at(askedSound) ==
                                             SpokenWord(Heard())->sounds().at(askedSound)
                         : child == FirstLetters ? Heard().key[0] == envelope()->word()[0]
@@ -171,6 +172,7 @@ TEST_F(ProgressCheckerTest, AReaderAChildOfFirstLettersAndAGuesserEndWithDiffere
   EXPECT_LT(guesser[0], .7f);
   EXPECT_LT(firstLetters[2] + firstLetters[3], 1.6f);
   EXPECT_LT(guesser[2] + guesser[3], 1.6f);
+  EXPECT_LT(std::ranges::max(guesser), 1);
 }
 
 TEST_F(ProgressCheckerTest, ItChangesNothingInTheLearnersRecordButItsOwnGames) {

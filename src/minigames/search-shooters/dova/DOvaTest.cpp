@@ -50,6 +50,8 @@ TEST_F(DOvaTest, FindsScoreTheirDifficultyAndEachViewComesOnceUntilTheClockEndsT
     const Ref<DOvaGameTarget> target = asked();
     ASSERT_TRUE(target->gameElement()->audio);
     ASSERT_EQ(data().currentRoundsTargetNumber, finds % 3 + 1);
+    const auto counts = [](const Ref<DOvaGameTarget>& each) { return each->isRightTarget; };
+    ASSERT_EQ(std::ranges::count_if(Shown(), counts), 1) << "What was found earlier counts again";
     Shoot(target);
     if (game->timer->isCompleted() && score() == points) break;
     ++finds;
