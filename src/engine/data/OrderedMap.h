@@ -2,12 +2,15 @@
 
 #include <algorithm>
 #include <bit>
+#include <concepts>
 #include <cstdint>
 #include <functional>
+#include <string>
 #include <utility>
 #include <vector>
 
 #include "engine/core/Error.h"
+#include "engine/data/Text.h"
 
 namespace Engine {
 
@@ -90,11 +93,18 @@ class OrderedMap {
     while (place < size() && !(_entries[place].first == key)) ++place;
     return place;
   }
+  /// Texts may be keys that a stranger has chosen.
+  static uint64_t HashOf(const Key& key) {
+    if constexpr (std::same_as<Key, std::string>)
+      return SecretHash(key);
+    else
+      return std::hash<Key>()(key);
+  }
   /// Where the index has the key's place, or would put it.
   size_t SlotOf(const Key& key) const {
     constexpr uint64_t scatter = 0x9E3779B97F4A7C15;  // the hash of a number is the number itself
     const size_t last = _index.size() - 1;
-    size_t slot = std::hash<Key>()(key) * scatter >> 32 & last;
+    size_t slot = HashOf(key) * scatter >> 32 & last;
     while (_index[slot] != vacant && !(_entries[_index[slot]].first == key)) slot = (slot + 1) & last;
     return slot;
   }

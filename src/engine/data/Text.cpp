@@ -2,6 +2,7 @@
 
 #include <charconv>
 #include <cmath>
+#include <random>
 
 namespace Engine {
 
@@ -113,6 +114,15 @@ std::string Replace(std::string_view text, std::string_view old, std::string_vie
 
 std::string ToLower(std::string_view text) { return WithEach(text, &ToLower); }
 std::string ToUpper(std::string_view text) { return WithEach(text, &ToUpper); }
+
+/// The text's bytes are the coefficients of a polynomial. Two texts agree at few of all places.
+uint64_t SecretHash(std::string_view text) {
+  constexpr uint64_t prime = 4'294'967'291;
+  static const uint64_t place = std::random_device()() % prime;
+  uint64_t value = 1;
+  for (const char byte : text) value = (value * place + uint8_t(byte)) % prime;
+  return value;
+}
 
 template <Number T>
 std::optional<T> ParseNumber(std::string_view text) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <concepts>
+#include <cstdint>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -23,6 +24,9 @@ std::string Replace(std::string_view text, std::string_view old, std::string_vie
 /// Letters of other alphabets than the Latin one stay as they are.
 std::string ToLower(std::string_view text);
 std::string ToUpper(std::string_view text);
+
+/// A number for a text, with others in each run, so that nobody can choose many texts that share one.
+uint64_t SecretHash(std::string_view text);
 
 template <class T>
 concept Number = (std::integral<T> && !std::same_as<T, bool>) || std::floating_point<T>;
