@@ -78,9 +78,10 @@ bool RoomCore::Room::Merge(const JSONNode& changes, size_t limit) {
 static JSONNode WithListed(JSONNode listed, const JSONNode& request) {
   constexpr size_t mostListed = 16;
   for (const JSONNode& key : request["listed"].elements()) {
-    if (!std::ranges::count(listed.elements(), key)) listed.Add(NameIn(key));
+    if (std::ranges::count(listed.elements(), key)) continue;
+    Require(listed.elements().size() < mostListed, "Too many properties are listed.");
+    listed.Add(NameIn(key));
   }
-  Require(listed.elements().size() <= mostListed, "Too many properties are listed.");
   return listed;
 }
 
