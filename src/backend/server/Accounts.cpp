@@ -115,6 +115,10 @@ JSONNode LearnerProfile(const JSONNode& learner) {
                         "date_of_birth", "dialect", "last_modified", "library_control"});
 }
 
+JSONNode NamesAndBirthday(const JSONNode& learner) {
+  return Pick(learner, {"first_name", "last_name", "date_of_birth"});
+}
+
 JSONNode Profiles(Transaction& records, int teamId) {
   JSONNode profiles = JSONNode::Array();
   for (const JSONNode& learner : records.LearnersOf(teamId)) profiles.Add(LearnerProfile(learner));
@@ -361,6 +365,13 @@ Answer Accounts::CreateLearner(int userId, const JSONNode& form) {
           .Set("library_control", nullptr)
           .Set("learning_data", JSONNode::Object())
           .Set("library_data", JSONNode::Object());
+  for (const JSONNode& other : crew) {
+    if (NamesAndBirthday(other) != NamesAndBirthday(learner)) continue;
+    const auto progress = records.ProgressOf(other["id"].integer());
+    // The child was added by an earlier try, whose answer has been lost on its way.
+    if (std::ranges::all_of(progress, [](const auto& document) { return document.second == "{}"; }))
+      return {201, other, progress};
+  }
   records.AddLearner(learner);
   records.Commit();
   return {201, learner};

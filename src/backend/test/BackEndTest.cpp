@@ -39,9 +39,11 @@ Family TestBackEnd::Register(const std::vector<std::string>& children, const std
   const LMS::AuthResponse auth(Created(Ask({}, "POST", "auth/registration", form.ToJSON())));
   Family family{email, auth.key, auth.user};
   if (!children.empty()) family.team = Created(Ask(family, "POST", "teams"))["id"].integer();
+  DateTime birthday(2019, 3, 4);  // one for each, since the same child isn't added twice
   for (const std::string& name : children) {
-    const LMS::CreateLearnerRequestBody child{name,         "Lee",         "Undefined",
-                                              "2019-03-04", "en-GB-south", family.team};
+    const LMS::CreateLearnerRequestBody child{
+        name, "Lee", "Undefined", birthday.ToText("yyyy-MM-dd"), "en-GB-south", family.team};
+    birthday = birthday + std::chrono::days(1);
     family.learners.push_back(Created(Ask(family, "POST", "learners", child.ToJSON()))["id"].integer());
   }
   return family;
