@@ -283,8 +283,7 @@ JSONNode Accounts::Hashed(const std::string& password) const {
 }
 
 Answer Accounts::Register(const JSONNode& form) {
-  const bool isEmailTaken = bool(Transaction(_store, Transaction::Reading).UserByEmail(form["email"].text()));
-  RefuseErrors(CheckRegistration(form, isEmailTaken));
+  RefuseErrors(CheckRegistration(form, false));
   JSONNode user = Pick(form, {"country", "facilitator_type", "how_did_you_hear_about_us",
                               "specify_how_did_you_hear_about_us"});
   for (const char* key : {"email", "first_name", "last_name"}) user.Set(key, Trimmed(form[key]));

@@ -96,6 +96,15 @@ TEST_F(BackEndServer, NamesTheFieldThatIsWrong) {
   }
 }
 
+TEST_F(BackEndServer, AFormWithAnotherMistakeDoesntTellWhoHasAnAccount) {
+  const JSONNode form =
+      LMS::RegistrationRequestBody{"Bob", "Lee", ann.email, "short", "short", "GB", "TUTOR", "other"}
+          .ToJSON();
+  const JSONNode errors = backEnd.Ask({}, "POST", "auth/registration", form).body;
+  EXPECT_TRUE(errors["password1"]);
+  EXPECT_FALSE(errors["email"]);
+}
+
 TEST_F(BackEndServer, AChildWhoseAnswerWasLostIsAddedOnce) {
   JSONNode form =
       LMS::CreateLearnerRequestBody{"Dylan", "Lee", "M", "2020-01-02", "en-GB", ann.team}.ToJSON();
