@@ -101,35 +101,38 @@ std::string Store::FaultOf(const std::string& path) const {
   }
 }
 
+/// The place for which a row of `Schema::everyRecord` is sealed.
+static std::string PlaceOf(const Database::Row& row) { return row[0] + " " + row[1]; }
+
 bool Store::CanRead(const Database::Row& row) const {
   try {
-    const JSONNode record = Parse(row[1], row[0]);
+    const JSONNode record = Parse(row[2], PlaceOf(row));
     // A child under another's number would keep the app from reading the whole team.
     const auto names = [&](const char* key, const std::string& id) {
       return id.empty() || record[key].text() == id;
     };
-    return names("id", row[2]) && names("team", row[3]) && HasWholePlace(record) &&
+    return names("id", row[3]) && names("team", row[4]) && HasWholePlace(record) &&
            std::ranges::all_of(record[gamesKey].elements(), IsWholeGame);
   } catch (const InvalidDataError&) {
     return false;
   }
 }
 
-std::vector<std::string> Store::BrokenRecords(const std::string& path) const {
-  std::vector<std::string> places;
+std::vector<Database::Values> Store::BrokenRecords(const std::string& path) const {
+  std::vector<Database::Values> broken;
   SQLite(path).ForEachRow(Schema::everyRecord, {}, [&](const Database::Row& row) {
-    if (!CanRead(row)) places.push_back(row[0]);
+    if (!CanRead(row)) broken.push_back({row[0], row[1]});
   });
-  return places;
+  return broken;
 }
 
 void Store::RenewCopy() {
   const std::string path = CopyOf(_path), nextPath = path + ".next";
   SQLite(_path).CopyTo(nextPath);
-  if (const std::vector<std::string> broken = BrokenRecords(nextPath); !broken.empty()) {
+  if (const std::vector<Database::Values> broken = BrokenRecords(nextPath); !broken.empty()) {
     std::optional<SQLite> copy;
     if (FaultOf(path).empty()) copy.emplace(path);
-    for (const std::string& place : broken) Mend(place, copy ? &*copy : nullptr);
+    MendAll(broken, copy ? &*copy : nullptr);
     SQLite(_path).CopyTo(nextPath);
   }
   std::filesystem::rename(nextPath, path);
@@ -148,25 +151,29 @@ std::optional<std::string> Store::WithoutDamage(const std::string& stored, const
   }
 }
 
-void Store::Mend(const std::string& place, Database* copy) {
-  Transaction transaction(*this, Database::Purpose::Changing);
-  Database& database = *transaction._database;
-  const Database::Row stored = database.Run(Schema::recordAtPlace.c_str(), {place}).at(0);
+void Store::MendAll(const std::vector<Database::Values>& broken, Database* copy) {
+  Transaction transaction(*this, Database::Purpose::Changing);  // one for all, since each waits for the disk
+  for (const Database::Values& kindAndNumber : broken) Mend(*transaction._database, kindAndNumber, copy);
+  transaction.Commit();
+}
+
+void Store::Mend(Database& database, const Database::Values& kindAndNumber, Database* copy) {
+  const Database::Row stored = database.Run(Schema::oneRecord.c_str(), kindAndNumber).at(0);
   if (CanRead(stored)) return;  // it has been saved anew meanwhile
+  const std::string place = PlaceOf(stored);
   const char* fate = "has lost only what was damaged";
-  std::optional<std::string> record = WithoutDamage(stored[1], place);
+  std::optional<std::string> record = WithoutDamage(stored[2], place);
   if (!record && copy) {
     fate = "is again as it was in the last copy";
-    const Database::Rows copied = copy->Run(Schema::recordAtPlace.c_str(), {place});
-    if (!copied.empty() && CanRead(copied[0])) record = copied[0][1];
+    const Database::Rows copied = copy->Run(Schema::oneRecord.c_str(), kindAndNumber);
+    if (!copied.empty() && CanRead(copied[0])) record = copied[0][2];
   }
   if (!record) {
     fate = "is empty now, since no copy has it";
-    record = Write(database.Run(Schema::emptyRecordAtPlace, {place}).at(0)[1], place);
+    record = Write(database.Run(Schema::emptyRecord, kindAndNumber).at(0)[0], place);
   }
   Log::Warning(Format("The record \"{0}\" was damaged and {1}", place, fate));
-  for (const char* replace : Schema::replaceAtPlace) database.Run(replace, {place, *record});
-  transaction.Commit();
+  for (const char* replace : Schema::replaceRecord) database.Run(replace, {stored[0], stored[1], *record});
 }
 
 void Store::KeepCopying(const std::stop_token& stop) {

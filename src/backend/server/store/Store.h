@@ -51,15 +51,16 @@ class Store {
   std::string FaultOf(const std::string& path) const;
   /// Takes a row of `Schema::everyRecord`.
   bool CanRead(const Database::Row& row) const;
-  /// The places of the records that can't be read.
-  std::vector<std::string> BrokenRecords(const std::string& path) const;
+  /// The kinds and numbers of the records that can't be read.
+  std::vector<Database::Values> BrokenRecords(const std::string& path) const;
   /// Renews the copy, and mends the records that are broken.
   void RenewCopy();
   /// The stored progress without the games that are damaged, and with the last one's place if its own is,
   /// when that is all.
   std::optional<std::string> WithoutDamage(const std::string& stored, const std::string& place) const;
   /// Replaces a broken record by what can be read of it, by that of the last copy, or else by an empty one.
-  void Mend(const std::string& place, Database* copy);
+  void Mend(Database& database, const Database::Values& kindAndNumber, Database* copy);
+  void MendAll(const std::vector<Database::Values>& broken, Database* copy);
   /// Renews the copy once a day, unless the database has been damaged since the start.
   void KeepCopying(const std::stop_token& stop);
 
