@@ -32,7 +32,11 @@ Store::Store(Options options)
   _lock.emplace(_options.folder);
   if (isInFolder) Recover();
   SetUp();
-  if (!isInFolder) return;
+  if (!isInFolder) {
+    // Whatever becomes of the outgrown database, its copy must not come back as the accounts.
+    if (FileExists(_path + ".taken-over")) std::filesystem::remove(CopyOf(_path));
+    return;
+  }
   Guard(copying, [this] { RenewCopy(); });
   _copying = std::jthread([this](std::stop_token stop) { KeepCopying(stop); });
 }

@@ -191,6 +191,7 @@ TEST_F(StoreFiles, PostgreSQLTakesOverAnOutgrownFolderAndMayBeRestarted) {
     EXPECT_EQ(Ask(accounts, "GET", "learners/3").body["learning_data"]["lesson"].text(), "seventh");
     EXPECT_EQ(Ask(accounts, "POST", "teams").body["id"].integer(), 4);
   }
+  EXPECT_FALSE(FileExists(File("accounts.db.copy")));
   options.postgreSQL.clear();
   EXPECT_THROW(Open(), InvalidOperationError) << "the folder's copy is out of date";
 }
