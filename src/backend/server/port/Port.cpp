@@ -1,9 +1,13 @@
 #include "backend/server/port/Port.h"
 
 #include <libwebsockets.h>
+#include <netdb.h>
+#include <sys/socket.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <atomic>
+#include <cerrno>
 #include <unordered_map>
 #include <utility>
 
@@ -12,8 +16,26 @@
 #include "engine/core/Error.h"
 #include "engine/core/Log.h"
 #include "engine/data/Format.h"
+#include "engine/device/Files.h"
 
 namespace TandrelBackend::Server {
+
+/// Why a port can't be listened on: the library doesn't tell.
+static std::string FaultOf(const Port::Options& options) {
+  const addrinfo numeric{.ai_flags = AI_NUMERICHOST, .ai_socktype = SOCK_STREAM};
+  addrinfo* found = nullptr;
+  if (getaddrinfo(options.address.c_str(), ToText(options.number).c_str(), &numeric, &found) != 0)
+    return options.address + " is no network address";
+  const std::unique_ptr<addrinfo, void (*)(addrinfo*)> address(found, &freeaddrinfo);
+  const int socket = ::socket(address->ai_family, SOCK_STREAM | SOCK_CLOEXEC, 0), on = 1;
+  setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);
+  const int fault = bind(socket, address->ai_addr, address->ai_addrlen) == 0 ? 0 : errno;
+  close(socket);
+  if (fault == EADDRINUSE) return Format("Another program uses port {0} already", options.number);
+  if (fault == EADDRNOTAVAIL) return Format("This machine doesn't have the address {0}", options.address);
+  return Format("The server can't listen on port {0} of {1}{2}", options.number, options.address,
+                options.certificate.empty() ? "" : " with this certificate and key");
+}
 
 /// Runs the loop of libwebsockets on a thread of its own, and hands each event to the peer that it concerns.
 class Port::Loop {
@@ -46,6 +68,10 @@ class Port::Loop {
                isIPv6 = options.address.find(':') != std::string::npos;
     if (!isSecure && options.address != loopback)
       throw InvalidOperationError("The server needs a certificate to listen beyond this machine");
+    for (const std::string& file : {options.certificate, options.key}) {
+      if (isSecure && !FileExists(file))
+        throw InvalidOperationError(Format("The certificate or its key isn't there: \"{0}\"", file));
+    }
     static const lws_protocols protocols[] = {
         {.name = "rooms", .callback = OnEvent, .tx_packet_size = 64 << 10}, {}};
     _pings = {.secs_since_valid_ping = uint16_t(options.patience * 2 / 5),
@@ -70,10 +96,7 @@ class Port::Loop {
     _library.reset(lws_create_context(&info));
     lws_vhost* host = _library ? lws_create_vhost(_library.get(), &info) : nullptr;
     number = host ? lws_get_vhost_listen_port(host) : 0;
-    if (number <= 0) {
-      throw InvalidOperationError(Format("The server can't listen on port {0} of {1}{2}", options.number,
-                                         options.address, isSecure ? " with this certificate and key" : ""));
-    }
+    if (number <= 0) throw InvalidOperationError(FaultOf(options));
     address = Format(isIPv6 ? "{0}://[{1}]:{2}" : "{0}://{1}:{2}", isSecure ? "https" : "http",
                      options.address, number);
   }

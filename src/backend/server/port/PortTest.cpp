@@ -9,6 +9,7 @@
 #include "backend/test/RawClient.h"
 #include "engine/core/Error.h"
 #include "engine/data/Format.h"
+#include "engine/device/Files.h"
 
 namespace TandrelBackend::Server {
 namespace {
@@ -169,11 +170,24 @@ TEST_F(ServerPort, DropsASocketThatAnswersNoPing) {
   OpenSocket().ReadAll();
 }
 
-TEST_F(ServerPort, ListensBeyondThisMachineOnlyWithACertificate) {
-  EXPECT_THROW(Port({.address = "0.0.0.0"}, site, nullptr), InvalidOperationError);
-  EXPECT_THROW(Port({.certificate = "missing.pem", .key = "missing.key"}, site, nullptr),
-               InvalidOperationError);
-  EXPECT_THROW(Port({.number = port->number()}, site, nullptr), InvalidOperationError);
+TEST_F(ServerPort, TellsWhyItCantListen) {
+  const TemporaryFolder folder;
+  const std::string empty = folder.path + "/empty.pem";
+  WriteFile(empty, "");
+  const std::pair<Port::Options, const char*> cases[] = {
+      {{.address = "0.0.0.0"}, "needs a certificate"},
+      {{.certificate = "missing.pem", .key = "missing.key"}, "missing.pem"},
+      {{.certificate = empty, .key = empty}, "certificate and key"},
+      {{.address = "192.0.2.1", .certificate = empty, .key = empty}, "192.0.2.1"},
+      {{.number = port->number()}, "Another program"}};
+  for (const auto& [options, reason] : cases) {
+    try {
+      Port(options, site, nullptr);
+      ADD_FAILURE() << reason;
+    } catch (const Error& error) {
+      EXPECT_NE(std::string(error.what()).find(reason), std::string::npos) << error.what();
+    }
+  }
 }
 
 }  // namespace
