@@ -4,6 +4,7 @@
 #include <malloc.h>
 #endif
 
+#include "backend/server/BackEndAddress.h"
 #include "engine/core/App.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
@@ -24,6 +25,8 @@ int main(int count, char** arguments) {
     Engine::App app;
     data.emplace(Engine::DataFolder::path());
     Engine::Device::id();  // without it the app would open as if nothing had been saved
+    // So would it without its accounts, which may be open on another computer.
+    if (TandrelBackend::BackEndAddress::setting().empty()) TandrelBackend::BackEndAddress::OwnServer();
     Engine::Loudspeaker::OpenCard();
     Engine::Window window("Tandrel");
     app.Start(count > 1 ? arguments[1] : "Start");

@@ -7,9 +7,9 @@
 #include <thread>
 
 #include "backend/server/store/Database.h"
+#include "backend/server/store/StoreLock.h"
 #include "engine/data/Crypto.h"
 #include "engine/data/JSONNode.h"
-#include "engine/device/FolderLock.h"
 
 namespace TandrelBackend::Server {
 
@@ -74,7 +74,7 @@ class Store {
 
   const Options _options;
   const std::string _path;
-  std::optional<FolderLock> _lock;
+  std::optional<StoreLock> _lock;
   std::mutex _writing;  // SQLite's own writers sleep and try again, which takes far longer than a queue
   std::mutex _mutex;    // guards the idle connections
   std::vector<std::unique_ptr<Database>> _idle;

@@ -227,7 +227,7 @@ TEST_F(StoreFiles, ADatabaseThatMayNotBeWrittenIsntTakenForDamaged) {
   LeaveEarlierState();
   EXPECT_EQ(Level(), 7);
   const uid_t tester = geteuid(), user = tester ? tester : 65534;  // root may write any file
-  for (const std::string& path : {folder.path, File("accounts.db"), File("accounts.db.copy")})
+  for (const std::string& path : {folder.path, File("lock"), File("accounts.db"), File("accounts.db.copy")})
     ASSERT_EQ(chown(path.c_str(), user, gid_t(-1)), 0);
   std::filesystem::permissions(File("accounts.db"), std::filesystem::perms::owner_read);
   ASSERT_EQ(seteuid(user), 0);
