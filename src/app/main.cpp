@@ -31,9 +31,12 @@ int main(int count, char** arguments) {
     Engine::Window window("Tandrel");
     app.Start(count > 1 ? arguments[1] : "Start");
     window.Run();
+  } catch (const Engine::FolderTakenError& error) {
+    // A child who has clicked twice needs no message over the app.
+    std::fprintf(stderr, "%s\n", error.what());
+    return 1;
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());
-    if (!data) return 1;  // it is open already, and a child who has clicked twice needs no message over it
     data.reset();
     Engine::Window::ShowError("Tandrel", error.what());
     return 1;

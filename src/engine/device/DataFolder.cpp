@@ -1,3 +1,4 @@
+#include <SDL_error.h>
 #include <SDL_filesystem.h>
 
 #include <filesystem>
@@ -19,12 +20,14 @@ std::string StandardFolder() {
   std::string path = Settings::Get("data-folder");
   if (path.empty()) {
     char* standard = SDL_GetPrefPath(AppInfo::company, AppInfo::name);
-    if (!standard) throw FileError("No folder for the app's data");
+    if (!standard) throw FileError(SDL_GetError());
     path = standard;
     SDL_free(standard);
   }
   while (path.ends_with('/')) path.pop_back();
-  std::filesystem::create_directories(path);
+  std::error_code error;
+  std::filesystem::create_directories(path, error);
+  if (error) throw FileError("Can't make " + path + ": " + error.message());
   return path;
 }
 

@@ -2,12 +2,18 @@
 
 #include <string>
 
+#include "engine/core/Error.h"
+
 namespace Engine {
 
-/// Keeps a folder to one user at a time, since two would write over each other's files.
+class FolderTakenError : public FileError {
+  using FileError::FileError;
+};
+
+/// Keeps a folder to one program of this machine at a time, since two would write over each other's files.
 class FolderLock {
  public:
-  /// Makes the folder if need be. Fails with a FileError when it is taken.
+  /// Makes the folder if need be. Fails with a FolderTakenError when another program has it.
   explicit FolderLock(const std::string& folder);
   ~FolderLock();
   FolderLock(const FolderLock&) = delete;
