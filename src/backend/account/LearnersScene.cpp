@@ -10,6 +10,8 @@
 #include "backend/account/TeamList.h"
 #include "backend/account/calls/AccountCalls.h"
 #include "backend/account/calls/ProgressSaver.h"
+#include "backend/server/BackEndAddress.h"
+#include "backend/server/HTTPServer.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Dropdown.h"
 #include "literacy/lumaglyph/Avatar.h"
@@ -61,6 +63,9 @@ class TeamSheet : public Panel {
   }
 
  private:
+  void OnFirstFrame() override {
+    if (BackEndAddress::setting().empty()) StartRoutine(TellUnsaved());
+  }
   void OnAppPause(bool isPaused) override {
     if (!isPaused) _refresh->Run();
   }
@@ -137,7 +142,14 @@ class TeamSheet : public Panel {
                                            : "No children are aboard yet. The team's owner can add them.");
   }
 
-  void TellOutOfDate(const std::string&) {
+  /// The server inside the app is always in reach: what it doesn't take can't be saved.
+  Routine TellUnsaved() {
+    co_await UntilDone(ProgressSaver::SendUnsent());
+    if (ProgressSaver::hasUnsent()) _notice->text(Server::HTTPServer::cantSave);
+  }
+
+  void TellOutOfDate(const std::string& failure) {
+    if (BackEndAddress::setting().empty()) return _notice->text(failure);
     _notice->text(ProgressSaver::hasUnsent()
                       ? "No connection. New progress is kept on this device and will be sent later."
                       : "No connection. This list may be out of date.");

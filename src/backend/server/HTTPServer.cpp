@@ -26,8 +26,13 @@ Response HTTPServer::Respond(const Request& request) {
   if (request.path.starts_with(callsPath)) {
     Request call = request;
     call.path.erase(0, callsPath.size());
-    const Answer answer = accounts.Serve(call);
-    return {answer.status, answer.ToJSONText()};
+    try {
+      const Answer answer = accounts.Serve(call);
+      return {answer.status, answer.ToJSONText()};
+    } catch (const FileError& error) {
+      Log::Error(error.what());
+      return Response::Refusal(500, cantSave);
+    }
   }
   const std::string asked = request.method + " " + request.path;
   if (asked == "GET /ping") return {200, "ok", "text/plain"};

@@ -12,6 +12,8 @@ class HTTPServer : Site {
   /// Feedback needs no token, and must not fill the disk that the saves go to.
   static constexpr size_t longestFeedbackFile = 64 << 20;
 
+  static constexpr char cantSave[] = "Progress can't be saved. Is the disk full?";
+
   struct Options {
     Store::Options store;
     Port::Options port;

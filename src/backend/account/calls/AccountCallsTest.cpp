@@ -4,11 +4,13 @@
 #include "backend/account/calls/ProgressSaver.h"
 #include "backend/account/calls/SignInCalls.h"
 #include "backend/server/BackEndAddress.h"
+#include "backend/server/store/SQLite.h"
 #include "backend/test/BackEndTest.h"
 #include "backend/test/RawClient.h"
 #include "engine/data/Format.h"
 #include "engine/device/Settings.h"
 #include "engine/test/TestServer.h"
+#include "engine/ui/Label.h"
 #include "engine/web/Web.h"
 #include "progress/LibrarySession.h"
 #include "progress/SessionData.h"
@@ -264,6 +266,26 @@ TEST_F(SecondDay, WithTheAppsOwnServer) {
           .isSuccess());
   Launch("");
   ExpectNothingLostOrLaidOpen();
+}
+
+TEST_F(SecondDay, AFullDiskIsNamedAboveTheListOfChildren) {
+  Launch("");
+  BeginAsANewFamily();
+  LMSManager::LoadUser(std::any_cast<LMS::User>(Call(*fetchUserCaller)));
+  const auto showsFailure = [&] {
+    Play("Learners");
+    TestBackEnd::Settle();
+    return std::ranges::any_of(FindAll<Label>(), [](const Ref<Label>& label) {
+      return label->text() == Server::HTTPServer::cantSave;
+    });
+  };
+  EXPECT_FALSE(showsFailure());
+  Server::SQLite(folder.path + "/server/sealed.db")
+      .Run(
+          "CREATE TRIGGER full BEFORE UPDATE ON learners WHEN NEW.record <> OLD.record"
+          " BEGIN SELECT RAISE(ABORT, 'the disk is full'); END");
+  CompleteAStep();
+  EXPECT_TRUE(showsFailure());
 }
 
 TEST_F(SecondDay, AfterQuittingInTheMiddleOfASave) {

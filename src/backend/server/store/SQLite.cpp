@@ -2,6 +2,7 @@
 
 #include <sqlite3.h>
 
+#include <cstring>
 #include <filesystem>
 
 #include "engine/core/Error.h"
@@ -23,10 +24,12 @@ SQLite::SQLite(const std::string& path) : _path(path), _handle(nullptr, &sqlite3
 
 void SQLite::Check(int result) const {
   if (result == SQLITE_OK || result == SQLITE_DONE) return;
-  const std::string message = _path + ": " + sqlite3_errmsg(_handle.get());
+  std::string message = _path + ": " + sqlite3_errmsg(_handle.get());
   // The statements are constants that are known to work, so one that makes no sense to SQLite has met damage.
   if (result == SQLITE_CORRUPT || result == SQLITE_NOTADB || result == SQLITE_ERROR)
     throw InvalidDataError(message);
+  if (result == SQLITE_IOERR)
+    message += std::string(", ") + std::strerror(sqlite3_system_errno(_handle.get()));
   throw FileError(message);
 }
 
