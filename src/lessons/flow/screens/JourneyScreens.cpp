@@ -198,7 +198,8 @@ void LessonStartScreen::AddHeader(Component& sheet) {
   const LessonStamp at = lessonAssessor->currentLessonStamp();
   const auto header = sheet.At(Top, {0, -Theme::margin}).Add<Row>(Theme::tightGap);
   const auto plate = header->Add<Row>(Theme::plate);
-  plate->Add<Label>(Format("Level {0}, lesson {1}", at.level + 1, at.lesson + 1), Theme::caption);
+  const char* place = _isRepeating ? "Level {0}, lesson {1}: play now to stay here" : "Level {0}, lesson {1}";
+  plate->Add<Label>(Format(place, at.level + 1, at.lesson + 1), Theme::caption);
 
   if (at == LessonStamp()) return;
   const char* offer = at.step > 0    ? "Grown-ups: hold to start it again"
