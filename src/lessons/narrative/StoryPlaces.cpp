@@ -42,7 +42,7 @@ void AddPaintedSea(Component& canvas) {
 }
 
 /// Adds the land of the level's story on the horizon. Levels beyond the last land have only the sea.
-void AddLand(SceneObject& water, size_t level) {
+void AddLand(SceneObject& water, size_t level, bool isFirstLesson) {
   struct Sight {
     const char* picture;
     Vec2 foot;
@@ -61,6 +61,10 @@ void AddLand(SceneObject& water, size_t level) {
   if (level >= std::size(lands)) return;
   for (const auto& [picture, foot, height] : lands[level])
     water.At(Centre, foot + Vec2{0, height * .42f}).Add<Image>(picture, height);
+  // The story finds the lighthouse dark, and brings its lamp back.
+  constexpr Color unlit = 0x43506B_rgb;
+  if (level == 2 && isFirstLesson)
+    water.At(Centre, {548, 263}).Size(40, 30).Add<Panel>(Surface{.top = unlit, .bottom = unlit});
 }
 
 /// Has the picture leap out of the water behind the rail, where the captain doesn't hide it, and dive again.
@@ -160,7 +164,7 @@ Deck::Deck() {
   Scenery::OpenSea(*this, 90);
   At(Centre, {0, 460}).Size(3400, 740).Add<Panel>(lights[size_t(at.lesson) % std::size(lights)]);
   _water = At(Centre).Size(1920, 1080).Add("Water");
-  AddLand(*_water, at.level);
+  AddLand(*_water, size_t(at.level), at.lesson == 0);
   Scenery::Waves(*this, -70);
   At(Centre, {0, -400}).Add<Image>("deck-rail", 700);
 
