@@ -8,6 +8,7 @@ namespace Tandrel::Lessons {
 void LumaglyphCharacterAnimator::SetAnimation(PhonemeKey phonemeKey) {
   for (const AnimationPlayer& player : std::exchange(_animationPlayers, {}))
     player.figure->object().Destroy();
+  if (_pairsOwnFace) _pairsOwnFace->object().Destroy();
   const auto play = [this](PhonemeKey key, float x, float height) {
     const CharacterAnimationInfo info = soundFriends->Item(key).animationInfo;
     if (const auto* data = std::get_if<AnimationData>(&info)) Play(*data, x, height);
@@ -17,6 +18,7 @@ void LumaglyphCharacterAnimator::SetAnimation(PhonemeKey phonemeKey) {
   if (!pair) return play(phonemeKey, 0, 440);
   play(pair->key1, -180, 360);
   play(pair->key2, 180, 360);
+  _pairsOwnFace = At(Centre, {0, 450}).Add<Image>(PictureOf(phonemeKey), 210);
 }
 
 void LumaglyphCharacterAnimator::Play(const AnimationData& data, float x, float height) {

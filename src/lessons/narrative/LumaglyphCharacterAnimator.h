@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/drawing/SkeletonAnimation.h"
+#include "engine/ui/Image.h"
 #include "literacy/phonics/PhonemeKey.h"
 
 namespace Zelmor {
@@ -9,8 +10,8 @@ struct AnimationData;
 
 namespace Tandrel::Lessons {
 
-/// Animates a sound's character, or two side by side for a sound that is made of two. They stand at its
-/// object's place, on a canvas.
+/// Animates a sound's character, or two side by side for a sound that is made of two, below the face that the
+/// pair has in games. They stand at its object's place, on a canvas.
 class LumaglyphCharacterAnimator : public Component {
  public:
   /// Shows nothing for a sound that has no figure.
@@ -29,6 +30,7 @@ class LumaglyphCharacterAnimator : public Component {
   void Play(const AnimationData& data, float x, float height);
 
   std::vector<AnimationPlayer> _animationPlayers;
+  Ref<Image> _pairsOwnFace;
 };
 
 }  // namespace Tandrel::Lessons

@@ -162,6 +162,7 @@ TEST_F(NarrativeTest, WhatIsIntroducedStandsOnTheStage) {
   EXPECT_EQ(FindAny<Lumaglyph>()->text(), "boy");
   Tell({}, {.type = Shown::Type::LumaglyphCharacterIntro, .phonemeKey = PhonemeKey::ST});
   EXPECT_EQ(figuresIn(*FindAny<LumaglyphCharacterAnimator>()), (Keys{"sound-s", "sound-t"}));
+  EXPECT_TRUE(Finger::Find("sound-st")) << "games ask for the pair by this face";
 }
 
 /// The name comes last in the line.
