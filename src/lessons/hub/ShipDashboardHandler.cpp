@@ -125,8 +125,8 @@ Routine ShipDashboardHandler::Welcome() {
 
 std::string ShipDashboardHandler::Advice() const {
   if (!Lessons::lessonAssessor->isShipResting()) return "ship.wheel.1";
-  if (FriendZones::SessionCoordinator().isEligible()) return "lessons.rest.1";
-  return _profile.libraryAvailability == Available ? "ship.hello.2" : "lessons.rest.2";
+  if (FriendZones::SessionCoordinator().isEligible()) return "ship.rest.1";
+  return _profile.libraryAvailability == Available ? "ship.hello.2" : "ship.rest.2";
 }
 
 void ShipDashboardHandler::Say(const std::string& audioKey) { _ship->puffin->Say(audioKey, "steer"); }

@@ -81,7 +81,7 @@ TEST_F(ShipDashboardTest, TheCaptainSendsNobodyToAShipThatRests) {
   Board({0, 3, steps - 1});
   EXPECT_TRUE(RunUntil([] { return IsSaid("ship.wheel.1"); }));
   Board({0, 3, steps});
-  EXPECT_TRUE(RunUntil([] { return IsSaid("lessons.rest.1"); }));
+  EXPECT_TRUE(RunUntil([] { return IsSaid("ship.rest.1"); }));
   EXPECT_FALSE(RunUntil([] { return IsSaid("ship.wheel.1"); }));
   WallClock::Set((DateTime::Now() + std::chrono::hours(13)).ticks());
   Play("ShipDashboard");
