@@ -94,6 +94,7 @@ TEST_F(MinigameScreensTest, AChildTapsThroughAllOfThemAndEachAnswerCountsOnce) {
   ASSERT_TRUE(game->flow->roundEnd->isCurrent());
   Tap("play");
   EXPECT_NO_THROW(Finger::Find("-12"));
+  EXPECT_TRUE(IsSaid("screens.wellplayed.1")) << "there is no treasure to look at";
   Tap("play");
   Tap("sweat-droplets");
   EXPECT_EQ(feedbackIndex->value(), 2);
