@@ -42,28 +42,39 @@ void AddPaintedSea(Component& canvas) {
 }
 
 /// Adds the land of the level's story on the horizon. Levels beyond the last land have only the sea.
-void AddLand(SceneObject& water, size_t level, bool isFirstLesson) {
+void AddLand(SceneObject& water, const LessonStamp& at) {
   struct Sight {
     const char* picture;
     Vec2 foot;
     float height;
+    int firstLesson = 0;  ///< It comes into sight when the story speaks of it.
   };
   const std::vector<Sight> lands[] = {
       {{"harbour-town", {500, 90}, 200}},
       {{"palm-tree", {340, 130}, 130}, {"island", {500, 84}, 170}, {"crab", {520, 84}, 80}},
-      {{"far-island", {480, 84}, 250}},
+      {{"far-island", {480, 84}, 250},
+       {"snow-capped-mountain", {830, 84}, 100, 4},
+       {"ice", {910, 82}, 34, 4}},
       {{"snow-capped-mountain", {360, 84}, 170},
        {"snow-capped-mountain", {560, 80}, 250},
        {"ice", {740, 66}, 70}},
       {{"mountain", {500, 80}, 270}, {"bat", {320, 220}, 70}, {"bat", {690, 190}, 54}},
-      {{"rock", {250, 84}, 220}, {"rock", {660, 84}, 280}},
-      {{"castle", {500, 170}, 170}, {"cloud", {450, 120}, 90}, {"cloud", {570, 124}, 80}}};
-  if (level >= std::size(lands)) return;
-  for (const auto& [picture, foot, height] : lands[level])
-    water.At(Centre, foot + Vec2{0, height * .42f}).Add<Image>(picture, height);
+      {{"castle", {440, 262}, 90, 5},
+       {"cloud", {410, 236}, 50, 5},
+       {"cloud", {476, 238}, 44, 5},
+       {"rock", {250, 84}, 220},
+       {"rock", {660, 84}, 280}},
+      {{"castle", {500, 170}, 170},
+       {"cloud", {450, 120}, 90},
+       {"cloud", {570, 124}, 80},
+       {"sound-a4", {720, 150}, 150, 11}}};  // the wind
+  if (size_t(at.level) >= std::size(lands)) return;
+  for (const auto& [picture, foot, height, firstLesson] : lands[at.level]) {
+    if (at.lesson >= firstLesson) water.At(Centre, foot + Vec2{0, height * .42f}).Add<Image>(picture, height);
+  }
   // The story finds the lighthouse dark, and brings its lamp back.
   constexpr Color unlit = 0x43506B_rgb;
-  if (level == 2 && isFirstLesson)
+  if (at.level == 2 && at.lesson == 0)
     water.At(Centre, {548, 263}).Size(40, 30).Add<Panel>(Surface{.top = unlit, .bottom = unlit});
 }
 
@@ -164,7 +175,7 @@ Deck::Deck() {
   Scenery::OpenSea(*this, 90);
   At(Centre, {0, 460}).Size(3400, 740).Add<Panel>(lights[size_t(at.lesson) % std::size(lights)]);
   _water = At(Centre).Size(1920, 1080).Add("Water");
-  AddLand(*_water, size_t(at.level), at.lesson == 0);
+  AddLand(*_water, at);
   Scenery::Waves(*this, -70);
   At(Centre, {0, -400}).Add<Image>("deck-rail", 700);
 
