@@ -10,12 +10,15 @@ Vec3 Pointer::worldPosition() const { return View::Current().ToWorld(position); 
 
 bool Pointer::wentDown() const { return _downFrame == Time::frame(); }
 
-bool Pointer::HasMoved(float distance) const {
-  return Length(position - _start) > distance * View::Current().pixelsPerUnit();
+bool Pointer::HasLeft(Vec2 place, float distance) const {
+  return Length(position - place) > distance * View::Current().pixelsPerUnit();
 }
 
-bool Pointer::hasSlid() const { return HasMoved(.8f); }
-bool Pointer::isResting() const { return Time::unscaledNow() - _downTime > 2 && !hasSlid(); }
+constexpr double secondsToRest = 2;
+
+bool Pointer::hasSlid() const { return HasLeft(_start, .8f); }
+bool Pointer::isSliding() const { return hasSlid() && Time::unscaledNow() - _movedAt < secondsToRest; }
+bool Pointer::isResting() const { return !hasSlid() && Time::unscaledNow() - _downTime > secondsToRest; }
 
 bool Pointer::isOn(const SceneObject& object) const {
   return _touched && (_touched == object || _touched->isBelow(object));

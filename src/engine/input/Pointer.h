@@ -31,6 +31,8 @@ class Pointer final : public Object {
   /// Whether it is further from where it came down than a finger that only rolls. This holds after its
   /// release.
   bool hasSlid() const;
+  /// Whether it has slid and hasn't come to rest since.
+  bool isSliding() const;
   /// Whether it came down a while ago and hasn't slid, as the thumb that holds the tablet.
   bool isResting() const;
   /// Whether it pressed something on this object or below.
@@ -39,15 +41,16 @@ class Pointer final : public Object {
  private:
   friend class Pointers;
 
-  /// Whether it is further than that, in the world, from where it came down.
-  bool HasMoved(float distance) const;
+  /// Whether it is further than that, in the world, from a place on the screen.
+  bool HasLeft(Vec2 place, float distance) const;
 
   int64_t _finger = 0;
   bool _isDown = false;
   int _downFrame = -1;
   double _downTime = 0;
   std::optional<double> _liftedAt;  // while it may yet come back
-  Vec2 _start;                      // in pixels
+  Vec2 _start, _restingPlace;       // in pixels
+  double _movedAt = 0;              // when it left its last resting place
   Ref<SceneObject> _touched, _pressed;
   std::vector<Ref<IPointerHandler>> _handlers;
   Ref<IDragHandler> _dragged;

@@ -9,10 +9,13 @@
 
 namespace Engine {
 
-class PointersTest : public TestApp {};
-
 static std::string heard;
 static std::string Heard() { return std::exchange(heard, ""); }
+
+class PointersTest : public TestApp {
+ protected:
+  PointersTest() { heard.clear(); }
+};
 
 /// Writes down what fingers do on its object.
 class Pad : public Panel, public IPointerHandler, public IDragHandler {
@@ -157,6 +160,25 @@ TEST_F(PointersTest, TwoFingersThatBounceAtOnceBothSlideOn) {
   for (const int finger : {0, 1}) Pointers::Current().Release(finger, places[1 - finger]);
   Run(.1f);
   EXPECT_EQ(Heard(), "a-0 a!0 b-1 b!1 ");
+}
+
+TEST_F(PointersTest, TheFingerThatPlaysSlidesOrCameLast) {
+  Play(BuildPads);
+  const auto playing = [] {
+    const Ref<Pointer> pointer = Pointers::Current().Playing();
+    return pointer ? pointer->pointerId : -1;
+  };
+  Finger first(1), second(2);
+  EXPECT_EQ(playing(), -1);
+  first.Press({-5, 0});
+  second.Press({5, 0});
+  EXPECT_EQ(playing(), 1);
+  first.MoveTo({-3, 0});
+  EXPECT_EQ(playing(), 0);
+  Run(2.5f);
+  EXPECT_EQ(playing(), 1) << "It has come to rest";
+  second.Release();
+  EXPECT_EQ(playing(), 0);
 }
 
 TEST_F(PointersTest, WhatIsGoneOrBrokenHarmsNobodyElse) {

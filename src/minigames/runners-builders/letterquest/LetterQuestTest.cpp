@@ -1,6 +1,7 @@
 #include "app-frame/audio/AudioChannel.h"
 #include "engine/core/Time.h"
 #include "engine/drawing/View.h"
+#include "engine/input/Pointers.h"
 #include "engine/test/Finger.h"
 #include "foundation/collections/ListExtensions.h"
 #include "literacy/curriculum/LessonStep.h"
@@ -153,6 +154,56 @@ TEST_F(LetterQuestTest, AFingerThatNeverLetsGoKeepsAwayNeitherAnotherOneNorHelp)
   ASSERT_TRUE(WaitForTask());
   Pick(Right());
   EXPECT_EQ(logic().sectorIndex(), 1);
+}
+
+TEST_F(LetterQuestTest, AnotherHandTakesNoPullAway) {
+  Open("LetterQuest");
+  Finger pulling(1), other(2);
+  const auto tap = [&](Vec2 place) {
+    other.Press(place);
+    other.Release();
+  };
+  const std::pair<const char*, std::function<void(Vec2, Vec2)>> pulls[] = {
+      {"The other hand taps before the slide",
+       [&](Vec2 letter, Vec2 corner) {
+         pulling.Press(frog().middle());
+         tap(corner);
+         pulling.MoveTo(letter);
+         pulling.Release();
+       }},
+      {"It taps during the slide, and then stays",
+       [&](Vec2 letter, Vec2 corner) {
+         pulling.Press(frog().middle());
+         pulling.MoveTo(letter);
+         tap(corner);
+         other.Press(corner);
+         pulling.Release();
+       }},
+      {"The finger lets go and presses anew in one frame",
+       [&](Vec2 letter, Vec2 corner) {
+         pulling.Press(letter);
+         Pointers::Current().Release(1, View::Current().ToScreen(letter));
+         pulling.Press(corner);
+       }},
+      {"A thumb has slid and lies there", [&](Vec2 letter, Vec2 corner) {
+         other.Press(corner);
+         other.MoveTo(corner + Vec2{1, 0});
+         Run(2.5f);
+         pulling.Press(letter);
+         pulling.Release();
+       }}};
+  for (const auto& [name, pull] : pulls) {
+    SCOPED_TRACE(name);
+    ASSERT_TRUE(WaitForTask());
+    WaitForRest();
+    const Letter letter = Right();
+    pull(letter->GetPosition().xy(), View::Current().area().min + Vec2{1, 1});
+    EXPECT_TRUE(frog().IsAimedAt(*letter));
+    EXPECT_FALSE(frog().isGrounded());
+    pulling.Release();
+    other.Release();
+    Run(2);
+  }
 }
 
 TEST_F(LetterQuestTest, EveryLetterIsReachedAtEveryLevelAndNoBumpIsAMistake) {

@@ -23,33 +23,59 @@ LetterQuestTouchControl::LetterQuestTouchControl() {
 
 // A finger may come down while the frog is still on its way; only its release needs the ground.
 void LetterQuestTouchControl::OnFrame() {
-  if (!_isEnabled || Time::scale() == 0) return EndPull();
-  Pointer& latest = Pointers::Current().latest();
-  if (latest.wentDown() && latest.position.y <= touchHeight * View::Current().pixels.y) {
-    _finger = latest;
-    _restingPlace.reset();
-    onTouchInputDown();
+  if (!_isEnabled || Time::scale() == 0) {
+    _lastPull = Time::unscaledNow();
+    return EndPull();
   }
-  if (!_finger) return;
-  player->isAiming = true;
-  if (_finger->isDown()) return;
-  if (isTongueOut()) Release();
+  if (_finger && !FollowFinger()) LetGo();
+  if (_finger && _finger->isSliding()) return;
+  const Ref<Pointer> playing = Pointers::Current().Playing(_lastPull);
+  if (playing && playing != _finger && playing->position.y <= touchHeight * View::Current().pixels.y)
+    BeginPull(*playing);
+}
+
+// Another press of the same finger may already stand elsewhere, so its place is kept from frame to frame.
+bool LetterQuestTouchControl::FollowFinger() {
+  if (_finger->downTime() != _downTime) return false;
+  _place = _finger->position;
+  return _finger->isDown();
+}
+
+// A touch beside a finger that has just come down is no pull, since that one may yet slide.
+void LetterQuestTouchControl::LetGo() {
+  constexpr double secondsToSlide = .4;
+  const Ref<Pointer> other = Pointers::Current().Playing(_lastPull);
+  const bool isFirst = other && other->downTime() < _downTime;
+  if (!isFirst || _finger->hasSlid() || Time::unscaledNow() - other->downTime() > secondsToSlide) {
+    if (isTongueOut()) Release();
+    _lastPull = _downTime;
+  }
   EndPull();
 }
 
-void LetterQuestTouchControl::OnLettersComeUp() {
-  if (_finger) _restingPlace = _finger->position;
+void LetterQuestTouchControl::BeginPull(Pointer& finger) {
+  _finger = finger;
+  _downTime = finger.downTime();
+  _place = finger.position;
+  _restingPlace.reset();
+  player->isAiming = true;
+  onTouchInputDown();
 }
 
-Vec2 LetterQuestTouchControl::PullTo(Vec2 finger) const {
-  const Vec2 offset = finger - player->middle();
+void LetterQuestTouchControl::OnLettersComeUp() {
+  if (_finger) _restingPlace = _place;
+}
+
+Vec2 LetterQuestTouchControl::Pull() const {
+  const Vec2 offset = View::Current().ToWorld(_place) - player->middle();
   return offset * (maxArrowMagnitude / std::max(Length(offset), maxArrowMagnitude));
 }
 
 void LetterQuestTouchControl::Release() {
   const float slightest = View::Current().pixelsPerUnit() / 2;
-  const Vec2 place = _finger->worldPosition().xy(), pull = PullTo(place);
-  if (!_restingPlace || Length(_finger->position - *_restingPlace) > slightest) player->AimAt(place);
+  const Vec2 pull = Pull();
+  if (!_restingPlace || Length(_place - *_restingPlace) > slightest)
+    player->AimAt(View::Current().ToWorld(_place));
   player->Move(player->middle() + pull);
   if (pull.y > 0) player->StartJump(pull.y / maxArrowMagnitude);
   if (pull.y < 0) player->GetCharacterController().PlatformDrop(.2f);
@@ -65,7 +91,7 @@ void LetterQuestTouchControl::OnLateFrame() {
   constexpr int pieces = 16;
   _tongue->SetActive(isTongueOut());
   if (!_tongue->activeSelf()) return;
-  const Vec2 pull = PullTo(_finger->worldPosition().xy());
+  const Vec2 pull = Pull();
   const float side = pull.x < 0 ? -1 : 1;
   const Vec2 mouth = player->middle() + Vec2{.32f * side, .1f}, way = player->middle() + pull - mouth;
   player->Face(side);

@@ -6,8 +6,9 @@
 
 namespace Tandrel::LetterQuest {
 
-/// The frog's tongue follows the finger that came down last, and when that lets go the frog hops after it.
-/// Add the control before the player, so that a hop begins in the frame of the release.
+/// The frog's tongue follows the finger that slides, or else the one that came down last, and when that lets
+/// go the frog hops after it. Fingers that lay there before only rest. Add the control before the player, so
+/// that a hop begins in the frame of the release.
 class LetterQuestTouchControl : public Component {
  public:
   LetterQuestTouchControl();
@@ -28,11 +29,19 @@ class LetterQuestTouchControl : public Component {
  private:
   void OnFrame() override;
   void OnLateFrame() override;
+  void BeginPull(Pointer& finger);
+  /// Whether it still pulls.
+  bool FollowFinger();
+  void LetGo();
   void Release();
   void EndPull();
-  Vec2 PullTo(Vec2 finger) const;
+  /// From the frog's middle to the tip of the tongue.
+  Vec2 Pull() const;
 
   Ref<Pointer> _finger;               // the one that pulls
+  Vec2 _place;                        // where it is on the screen
+  double _downTime = 0;               // when it came down
+  double _lastPull = 0;               // when the finger of the last pull came down
   std::optional<Vec2> _restingPlace;  // since before the letters came up
   Ref<SceneObject> _tongue, _tip;
   Ref<Line> _edge, _flesh;

@@ -10,7 +10,7 @@ static constexpr float carBackAngle = 180;
 static float WithinOneTurn(float degrees) { return degrees - 360 * std::floor(degrees / 360); }
 
 void PlayerCar::UpdateDriving() {
-  const Vec3 destination = Pointers::Current().latest().worldPosition().xy();
+  const Vec3 destination = Pointers::Current().Playing()->worldPosition().xy();
   const bool isNear = CheckIfNearInputPosition(destination);
   if (_movementMode == MovementMode::Brake) {
     UpdateBrake();
@@ -75,7 +75,7 @@ void PlayerCar::Move() {
 
 void SpellDriveTouchControl::OnFrame() {
   if (Time::delta() == 0) return;  // a finger on the pause screen would still gather speed
-  if (!Pointers::Current().latest().isDown()) return _playerCar->UpdateBrake();
+  if (!Pointers::Current().Playing()) return _playerCar->UpdateBrake();
   _playerCar->UpdateDriving();
   onTouchInputDown();
 }

@@ -18,6 +18,11 @@ TEST_F(SpellDriveTest, TheCarStopsAtTheFingerAndWhenItIsLifted) {
   finger.MoveTo({6, -4});
   Run(.5f);
   EXPECT_EQ(car.currentVelocity(), car.maxVelocity);
+  Finger other(1);
+  other.Press(Vec2{6, -4});
+  other.Release();
+  Run(.1f);
+  EXPECT_EQ(car.currentVelocity(), car.maxVelocity) << "The first finger is still there";
   finger.Release();
   Run(1);
   EXPECT_EQ(car.currentVelocity(), 0);
