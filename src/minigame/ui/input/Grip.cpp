@@ -11,9 +11,10 @@ void Grip::TakeRestingFinger() {
 }
 
 void Grip::OnPointerDown(Pointer& pointer) {
-  if (_pointer == pointer || (_pointer && !_pointer->isResting())) return;
-  CutOff();
+  if (_pointer == pointer) return;
   _resting = pointer;
+  if (_pointer && !_pointer->isResting()) return;
+  CutOff();
   if (!IsInteractable()) return;
   _pointer = pointer;
   _seen = pointer.position;
@@ -21,11 +22,12 @@ void Grip::OnPointerDown(Pointer& pointer) {
 }
 
 void Grip::OnPointerUp(Pointer& pointer) {
-  if (_resting == pointer) _resting = nullptr;
+  if (_resting == pointer) _resting = _pointer == pointer ? nullptr : _pointer;
   if (_pointer == pointer) TellMove();
   if (_pointer != pointer) return;
   _pointer = nullptr;
   onUp(pointer);
+  TakeRestingFinger();  // which has come meanwhile
 }
 
 void Grip::OnFrame() {

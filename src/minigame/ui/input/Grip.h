@@ -7,7 +7,7 @@
 namespace Tandrel {
 
 /// Something that one finger holds at a time. Each hold ends once: with `onUp` or with `onCutOff`. A second
-/// finger changes nothing, unless the first one is only resting there.
+/// finger takes over once the first one lets go, or at once if that is only resting there.
 class Grip : public Component, public IPointerHandler, public ICanvasGroupListener {
  public:
   Event<Pointer&> onDown, onUp;

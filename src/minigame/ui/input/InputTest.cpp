@@ -102,6 +102,16 @@ TEST_F(InputTest, ADiskTellsATapFromAHoldAndHeedsOneFinger) {
   EXPECT_EQ(Heard(), "execute up ");
 }
 
+TEST_F(InputTest, ASecondFingerTakesTheDiskOverOnceTheFirstLetsGo) {
+  finger.Press(*right);
+  second.Press(*right);
+  EXPECT_EQ(Heard(), "down ");
+  finger.Release();
+  EXPECT_EQ(Heard(), "up down ");
+  second.Release();
+  EXPECT_EQ(Heard(), "up ");
+}
+
 TEST_F(InputTest, TheLollipopIsAtTheFingerInTheSameFrameAndSearchesUnderItsRing) {
   lollipop->reticleAngle(0);
   const auto thing = scene->At({-3, 2.6f}).Add<CircleCollider>();

@@ -69,7 +69,7 @@ void RiziGameLogic::PauseEggs(bool isPaused) {
 
 void RiziGameLogic::OnDiskUIDown(Pointer& finger, DiskUI& disk, RiziPaddle& paddle) {
   paddle.Move(finger);
-  disk.Get<CanvasGroup>()->alpha = 0;
+  disk.Get<CanvasGroup>()->alpha = .001f;  // nobody sees it, but the next finger still reaches it
   if (isWaitingForPress() && OnDiskDownStartGameExtraCondition()) {
     if (_areEggsHeld) {
       HoldEggs(false);

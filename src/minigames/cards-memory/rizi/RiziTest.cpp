@@ -224,6 +224,16 @@ TEST_F(RiziTest, AFingerThatStaysDownLaunchesTheNextEggAndGetsNoHelp) {
   EXPECT_FALSE(Bat([&] { return game->flow->isInterrupted(); }, 12));
 }
 
+TEST_F(RiziTest, TheWormFollowsTheOtherHandOnceTheFirstLetsGo) {
+  Start(MinigameComplexity::Fun);
+  Hold();
+  const Vec2 handle = data().paddles[0]->greenDisk()->position().xy();
+  fingers[1].Press(handle);
+  fingers[0].Release();
+  fingers[1].MoveTo({handle.x, 2});
+  EXPECT_NEAR(data().paddles[0]->object().position().y, 2, .01f);
+}
+
 TEST_F(RiziTest, TheThermometerFillsAndBreaks) {
   Play([](Scene& scene) { scene.Add<Screen>()->Add<RiziScoreThermometer>(); });
   const auto thermometer = FindAny<RiziScoreThermometer>();
