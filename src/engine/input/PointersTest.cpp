@@ -133,12 +133,14 @@ TEST_F(PointersTest, ASlideGoesOnAfterAFingerHasLeftTheScreenForAMoment) {
     Heard();
     Finger(2).Press(back);
     const std::string heard = Heard();
+    Finger(2).MoveTo(back + Vec2{.1f, 0});
+    const std::string moved = Heard();
     Finger(2).Release();
     Run(.1f);
     Heard();
-    return heard;
+    return heard + moved;
   };
-  EXPECT_EQ(slide(.05f, {-.5f, 0}), "a~0 ");
+  EXPECT_EQ(slide(.05f, {-.5f, 0}), "a~0 ") << "Its way through the air drags nothing";
   EXPECT_EQ(slide(.05f, Finger::On(*pads[1])), "a-0 b+0 ") << "The next finger";
   EXPECT_EQ(slide(.2f, Finger::On(*pads[1])), "b+0 ");
 }

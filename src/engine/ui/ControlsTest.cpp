@@ -57,7 +57,6 @@ TEST_F(ControlsTest, TextIsEditedByWholeCharacters) {
   EXPECT_EQ(name->caret(), 3);
   Press({Key::Home, Key::Delete, Key::End, Key::Right, Key::Backspace});
   EXPECT_EQ(name->text(), "oë");
-
   Press({Key::Return});
   EXPECT_TRUE(email->isFocused());
   Type("zoe @home");
@@ -156,6 +155,23 @@ TEST_F(ControlsTest, AChoiceIsMadeInALongList) {
   dropdown->options({{"only"}});
   EXPECT_EQ(dropdown->value(), 0);
   EXPECT_EQ(Heard(), "");
+}
+
+TEST_F(ControlsTest, AListFollowsEachOfSeveralQuickStrokes) {
+  Play([](Scene& scene) {
+    auto view = scene.Add<Canvas>()->Size(400, 500).Add<ScrollView>();
+    for (int i = 0; i < 40; ++i) view->Add<Button>(std::to_string(i));
+  });
+  const SceneObject& content = FindAny<ScrollView>()->content->object();
+  const float start = content.position().y;
+  Finger finger;
+  for (int stroke = 0; stroke < 5; ++stroke) {
+    finger.Press({0, -1});
+    finger.MoveTo({0, 0});
+    Pointers::Current().Release(0, View::Current().ToScreen({0, 0}));
+    app.Frame();
+  }
+  EXPECT_GT(content.position().y - start, 4.9f);
 }
 
 TEST_F(ControlsTest, AScrollViewStaysWithinItsContent) {
