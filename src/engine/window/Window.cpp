@@ -23,15 +23,21 @@ struct Window::Handles {
   int width, height;
 };
 
-/// The middle of the screen, or the quarter of it that the setting "window-quarter" names.
+/// The middle of the screen, as far as the window fits, or the quarter that the setting "window-quarter"
+/// names.
 static SDL_Rect PlaceOnScreen(int width, int height) {
+  constexpr int titleBar = 40;
   const int quarter = ParseNumber<int>(Settings::Get("window-quarter")).value_or(0) - 1;
   SDL_Rect screen{};
-  if (quarter < 0 || quarter > 3 || SDL_GetDisplayUsableBounds(0, &screen))
+  if (SDL_GetDisplayUsableBounds(0, &screen))
     return {SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height};
+  if (quarter < 0 || quarter > 3) {
+    width = std::min(width, screen.w);
+    height = std::min(height, screen.h - titleBar);
+    return {screen.x + (screen.w - width) / 2, screen.y + (screen.h - titleBar - height) / 2, width, height};
+  }
   // Windows side by side take turns with the mouse, so the click that brings the focus counts too.
   SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
-  constexpr int titleBar = 40;
   return {screen.x + quarter % 2 * screen.w / 2, screen.y + quarter / 2 * screen.h / 2, screen.w / 2,
           screen.h / 2 - titleBar};
 }
