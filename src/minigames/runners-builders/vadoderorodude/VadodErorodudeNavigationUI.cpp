@@ -94,6 +94,11 @@ static std::vector<Vec2> WayPastObstacles(Vec2 from, Vec2 to) {
   return way;
 }
 
+// In the time of a frame it may have passed its goal, and would circle it for ever.
+void RoutePointer::OnPhysicsStep() {
+  if (_steering->isActive) _steering->hasReachedDestination();
+}
+
 Routine RoutePointer::Demonstrate(Ref<SceneObject> target) {
   _handUI->Show();
   while (true) {
@@ -106,7 +111,7 @@ Routine RoutePointer::Demonstrate(Ref<SceneObject> target) {
       _steering->isActive = true;
       co_await Until([this] {
         constexpr float margin = 1.5f;  // no port that the edge cuts off lies so near
-        return _steering->hasReachedDestination() ||
+        return !_steering->isActive ||
                !View::Current().area().Grown(-margin).Contains(object().position().xy());
       });
     }

@@ -67,6 +67,7 @@ class RoutePointer : public MinigameModule {
   void StopMoving();
 
  private:
+  void OnPhysicsStep() override;
   Routine Demonstrate(Ref<SceneObject> target);
 
   Needs<MinigameHandUI> _handUI{*this};

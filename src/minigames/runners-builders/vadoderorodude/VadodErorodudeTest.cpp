@@ -143,6 +143,24 @@ TEST_F(IslandHopTest, AmongRocksTheTutorialLeadsAroundThemAndGoesOnAfterABump) {
   EXPECT_TRUE(RunUntil(IsHandShown, 40));
 }
 
+TEST_F(IslandHopTest, TheHandReachesItsGoalOnASlowTabletToo) {
+  Open("VadodErorodude");
+  ASSERT_TRUE(WaitForHelm());
+  RoutePointer& hand = the<RoutePointer>();
+  const Vec3 start = logic().ship->object().position();
+  for (int i = 0; i < 6; ++i) {
+    const Ref<SceneObject> goal = game->At(start + Vec3(4 + .07f * float(i), 0)).Add("Goal");
+    hand.StartMoving(goal);
+    float furthest = start.x;
+    for (int frame = 0; frame < 20; ++frame) {
+      app.Frame(.1f);
+      furthest = std::max(furthest, hand.object().position().x);
+    }
+    hand.StopMoving();
+    EXPECT_NEAR(furthest, goal->position().x, .16f);
+  }
+}
+
 TEST_F(IslandHopTest, ReadingPaysInVadodErorodude) {
   const auto secondFromLeft = [&] {
     std::vector<Ref<Island>> inOrder = islands();
