@@ -5,6 +5,8 @@
 
 namespace Tandrel::RabbitRun {
 
+static constexpr float leastCharge = .5f;  // so that a tap is a hop, however short
+
 float PlayerJump::gravity() const {
   const float height = Blend(settings->minHeight, settings->maxHeight, _jumpChargeFactor);
   return -2 * height * _factor / (settings->apexTime * settings->apexTime * _jumpChargeFactor);
@@ -13,6 +15,7 @@ float PlayerJump::gravity() const {
 void PlayerJump::ChargeJump() {
   _isJumpCharging = true;
   _currentJumpChargeTime = 0;
+  _jumpChargeFactor = leastCharge;
 }
 
 void PlayerJump::ResetChargeJump() {
@@ -37,7 +40,6 @@ void PlayerJump::CoolDown() {
 }
 
 void PlayerJump::Charge() {
-  constexpr float leastCharge = .5f;  // so that a tap is a hop
   _currentJumpChargeTime = std::min(_currentJumpChargeTime + Time::delta(), settings->jumpChargeTime);
   _jumpChargeFactor = std::max(_currentJumpChargeTime / settings->jumpChargeTime, leastCharge);
 }

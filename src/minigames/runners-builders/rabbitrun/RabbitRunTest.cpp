@@ -149,7 +149,7 @@ TEST_F(RabbitRunTest, ALeapBeginsAtTheReleaseAndIsAsHighAtAnyFrameRate) {
   Open("RabbitRun");
   StayOnFlatLand();
   for (const int rate : {30, 60, 120}) {
-    for (const auto& [hold, height] : {std::pair{.1f, 1.7f}, {.4f, 2.72f}, {.9f, 3.4f}}) {
+    for (const auto& [hold, height] : {std::pair{.1f, 1.7f}, {.4f, 2.72f}, {.9f, 3.4f}, {0.f, 1.7f}}) {
       Hold();
       for (int i = 0; i < std::lround(hold * rate); ++i) app.Frame(1.f / rate);
       LetGo();
