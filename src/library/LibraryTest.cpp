@@ -72,6 +72,7 @@ class LibraryTest : public TestApp {
     Tap("Go on");
     if (remainingReadingTime->value() <= 0) Tap("3 minutes");
     Until([] { return bool(FindAny<PresentationPage>()); });
+    Run(.4f);  // a press that came sooner would belong to a double click
   }
   /// Answers a question wrongly first.
   void TurnPage() {

@@ -10,6 +10,7 @@ namespace Engine {
 
 class IDragHandler;
 class IPointerHandler;
+class Scene;
 class SceneObject;
 
 /// A finger on the screen, or the mouse. Each pointer id has one record for the whole run, so whoever keeps
@@ -51,6 +52,7 @@ class Pointer final : public Object {
   std::optional<double> _liftedAt;  // while it may yet come back
   Vec2 _start, _restingPlace;       // in pixels
   double _movedAt = 0;              // when it left its last resting place
+  Ref<Scene> _scene;                // that it last pressed something in
   Ref<SceneObject> _touched, _pressed;
   std::vector<Ref<IPointerHandler>> _handlers;
   Ref<IDragHandler> _dragged;

@@ -183,6 +183,37 @@ TEST_F(PointersTest, TheFingerThatPlaysSlidesOrCameLast) {
   EXPECT_EQ(playing(), 0);
 }
 
+TEST_F(PointersTest, TheSecondPressOfADoubleClickIsForTheSceneOfTheFirst) {
+  const struct {
+    const char* press;
+    Vec2 place;
+    float secondsLater;
+    bool isFirstDown, counts;
+  } cases[] = {{"of a double click", {-7, .2f}, .15f, false, false},
+               {"elsewhere", {7, 0}, .15f, false, true},
+               {"at leisure", {-7, 0}, .4f, false, true},
+               {"of another finger", {-7, 0}, .15f, true, true}};
+  for (const auto& [press, place, secondsLater, isFirstDown, counts] : cases) {
+    SCOPED_TRACE(press);
+    Play(BuildPads);
+    Run(1);
+    Finger first(1), second(2);
+    first.Press({-7, 0});
+    if (!isFirstDown) first.Release();
+    Play(BuildPads);
+    Run(secondsLater);
+    Heard();
+    second.Press(place);
+    EXPECT_EQ(Heard() != "", counts);
+    second.Release();
+    Heard();
+    second.Press(place);
+    EXPECT_NE(Heard(), "") << "The next press counts in any case";
+    second.Release();
+    first.Release();
+  }
+}
+
 TEST_F(PointersTest, WhatIsGoneOrBrokenHarmsNobodyElse) {
   const auto pads = Play(BuildPads)->root().GetAllBelow<Pad>();
   Finger first(1), second(2);
@@ -195,6 +226,7 @@ TEST_F(PointersTest, WhatIsGoneOrBrokenHarmsNobodyElse) {
   second.Release();
   first.Release();
   EXPECT_EQ(Heard(), "");
+  Run(.5f);
   second.Press(*app.scenes.active()->root().GetBelow<Pad>());
   EXPECT_EQ(Heard(), "a+0 ");
 }

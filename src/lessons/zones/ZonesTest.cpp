@@ -36,6 +36,7 @@ class ZonesTest : public MinigameTest {
 
   std::string FriendZone() {
     Play("FriendZone");
+    Run(.4f);  // a press that came sooner would belong to a double click
     return FriendsAre();
   }
   static std::string FriendsAre() {

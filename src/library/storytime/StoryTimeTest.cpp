@@ -45,6 +45,7 @@ class StoryTimeTest : public TestApp {
 
   void OpenStory() {
     Play("StoryShelf");
+    Run(.4f);  // a press that came sooner would belong to a double click
     Finger::Tap(*Await([] { return FindAny<StoryShelf>()->covers->GetBelow<Button>(); }));
   }
 
@@ -178,7 +179,7 @@ TEST_F(StoryTimeTest, TheShelfHasAPageForEachThreeStories) {
   EXPECT_EQ(shown(), "...xx");
   storySelection->value("e");
   Play("StoryShelf");
-  Await([&] { return shown().size() == 5; });
+  Run(.4f);
   EXPECT_EQ(shown(), "...xx") << "the child finds the page that was left";
   Finger::Tap(*Finger::Find("Further"));
   EXPECT_EQ(shown(), "xxx..");
