@@ -22,6 +22,8 @@ enum class Key {
   Down,
   Up,
   KeypadEnter = 0x40000058,
+  Control = 0x400000E0,
+  RightControl = 0x400000E4,
   Back = 0x4000010E,  ///< A phone's back key.
 };
 

@@ -57,6 +57,7 @@ TEST_F(ControlsTest, TextIsEditedByWholeCharacters) {
   EXPECT_EQ(name->caret(), 3);
   Press({Key::Home, Key::Delete, Key::End, Key::Right, Key::Backspace});
   EXPECT_EQ(name->text(), "oë");
+
   Press({Key::Return});
   EXPECT_TRUE(email->isFocused());
   Type("zoe @home");
@@ -73,6 +74,27 @@ TEST_F(ControlsTest, TextIsEditedByWholeCharacters) {
   Finger::Tap(*email);
   Finger().Press(Vec2{9, 5});
   EXPECT_EQ(Heard(), "zoe@home. ");
+}
+
+TEST_F(ControlsTest, ASelectedTextIsTypedAnew) {
+  Play([](Scene& scene) {
+    scene.Add<Canvas>()->Add<Column>()->Add<TextField>("Password", ContentType::Password);
+  });
+  const auto field = Find<TextField>("Password");
+  const auto selectAll = [&] {
+    Keyboard::Current().Press(Key::Control);
+    Press({Key('a')});
+    Keyboard::Current().Release(Key::Control);
+  };
+  Finger::Tap(*field);
+  Type("misttyped");
+  selectAll();
+  Type("mis");
+  Type("typed");
+  EXPECT_EQ(field->text(), "mistyped");
+  selectAll();
+  Press({Key::Backspace});
+  EXPECT_EQ(field->text(), "");
 }
 
 TEST_F(ControlsTest, WhatIsTypedIsNeverATag) {

@@ -24,7 +24,7 @@ class TextField::Writing : public Visual {
   const int lines;
   Ref<Label> label;
   size_t caret = 0;
-  bool hasCaret = false;
+  bool hasCaret = false, isSelected = false;
   double editedAt = 0;
 
   /// The place in the text that is nearest to a point of the label.
@@ -40,6 +40,10 @@ class TextField::Writing : public Visual {
   Vec2 Measure(float) const override { return {240, lines * lineHeight()}; }
 
   void Draw(Painter& painter) const override {
+    if (isSelected) {
+      const SceneObject& text = label->object();
+      painter.Draw(Theme::caret, text.bounds.Moved(text.localPosition().xy()), white.Alpha(.25f));
+    }
     if (!hasCaret || std::fmod(Time::unscaledNow() - editedAt, 1) > .6) return;
     painter.Draw(Theme::caret,
                  Rect::Around(CaretPlace() + Vec2{caretWidth / 2, 0}, {caretWidth, Theme::body.size * 1.2f}));
@@ -172,6 +176,7 @@ void TextField::OnPointerDown(Pointer& pointer) {
 
 void TextField::OnFocus(bool hasFocus) {
   _writing->hasCaret = hasFocus;
+  _writing->isSelected = false;
   isInUse(hasFocus);
   if (!hasFocus) return onEndEdit(_text);
   if (const Ref<ScrollView> view = GetAbove<ScrollView>()) view->Show(object());
@@ -183,18 +188,30 @@ void TextField::OnText(const std::string& text) {
     return (code < U' ' && !(code == U'\n' && _writing->lines > 1)) ||
            (_contentType == ContentType::Email && code == U' ');
   });
-  Replace(caret(), caret(), typed);
+  const bool isSelected = _writing->isSelected;
+  Replace(isSelected ? 0 : caret(), isSelected ? CodePoints(_text).size() : caret(), typed);
+}
+
+void TextField::SelectAll() {
+  MoveToEnd();
+  _writing->isSelected = !_text.empty();
 }
 
 void TextField::Replace(size_t start, size_t end, std::u32string_view with) {
   std::u32string codes = CodePoints(_text);
   codes.replace(start, end - start, with);
   _writing->caret = start + with.size();
+  _writing->isSelected = false;
+  _writing->isSelected = false;
   text(ToUTF8(codes));
 }
 
 void TextField::OnKey(Key key) {
   const size_t here = caret(), length = CodePoints(_text).size();
+  const Keyboard& keyboard = Keyboard::Current();
+  if (key == Key('a') && (keyboard.isHeld(Key::Control) || keyboard.isHeld(Key::RightControl)))
+    return SelectAll();
+  if (_writing->isSelected && (key == Key::Backspace || key == Key::Delete)) return Replace(0, length, {});
   switch (key) {
     case Key::Backspace:
       if (here > 0) Replace(here - 1, here, {});
@@ -246,6 +263,7 @@ void TextField::Refresh() {
   _writing->label->text(shown);
   _writing->label->style(_text.empty() ? Theme::placeholder : Theme::body);
   _writing->caret = std::min(_writing->caret, length);
+  _writing->isSelected = false;
   _writing->editedAt = Time::unscaledNow();
   App::Current().layoutVersion++;
 }

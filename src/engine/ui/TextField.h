@@ -8,7 +8,8 @@ namespace Engine {
 
 enum class ContentType { Text, Email, Password };
 
-/// A line of text to type, or a box with several lines, in which Return begins a new one.
+/// A line of text to type, or a box with several lines, in which Return begins a new one. Ctrl+A selects the
+/// whole text, and what is typed then takes its place.
 class TextField : public Field, public IPointerHandler, public IKeyHandler {
  public:
   explicit TextField(std::string name, ContentType contentType = ContentType::Text, int lines = 1);
@@ -46,6 +47,7 @@ class TextField : public Field, public IPointerHandler, public IKeyHandler {
   void OnFocus(bool hasFocus) override;
   void OnText(const std::string& text) override;
   void OnKey(Key key) override;
+  void SelectAll();
   void Replace(size_t start, size_t end, std::u32string_view with);
   /// The place above or below the caret.
   size_t CaretBeside(int linesBelow) const;

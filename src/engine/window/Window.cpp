@@ -93,6 +93,7 @@ void Window::Resize() {
 constexpr int64_t mouse = -1;
 
 static_assert(int(Key::Up) == SDLK_UP && int(Key::KeypadEnter) == SDLK_KP_ENTER &&
+              int(Key::Control) == SDLK_LCTRL && int(Key::RightControl) == SDLK_RCTRL &&
               int(Key::Back) == SDLK_AC_BACK);
 
 static void Paste() {
