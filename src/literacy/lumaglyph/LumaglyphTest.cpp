@@ -4,6 +4,7 @@
 #include "engine/test/Finger.h"
 #include "engine/test/TestApp.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/ScrollView.h"
 #include "literacy/lumaglyph/DelayedLumaglyph.h"
 #include "literacy/lumaglyph/LumaglyphAddonScaler.h"
 #include "literacy/lumaglyph/LumaglyphLayoutContainer.h"
@@ -242,6 +243,28 @@ TEST_F(LumaglyphTest, ATouchedWordIsSoundedOutUntilAnotherSpeaks) {
   Run(3);
   EXPECT_EQ(said,
             (std::vector<std::string>{"phonemes.sh.1.en-GB", "phonemes.s.1.en-GB", "phonemes.e2.1.en-GB"}));
+}
+
+TEST_F(LumaglyphTest, AWordSpeaksAtThePressUnlessAPageCanBeScrolledFromIt) {
+  int said = 0;
+  AudioChannel::onVOXStartPlay() += {scene->Add("Ear"), [&] { ++said; }};
+  for (const bool isLong : {false, true}) {
+    SCOPED_TRACE(isLong);
+    const auto page = scene->Add<Canvas>()->Size(900, 600).Add<ScrollView>();
+    for (int lines = isLong ? 9 : 1; lines > 0; --lines)
+      page->Add<LumaglyphLayoutContainer>(GPCText::Parse(ship), 150.f)->lumaglyph->Attach<SayOnTouch>();
+    app.Frame();
+    ASSERT_EQ(page->canScroll(), isLong);
+    const Vec2 word = Cue(page->GetBelow<Lumaglyph>(), 0).worldPosition().xy();
+    finger.Press(word);
+    EXPECT_EQ(std::exchange(said, 0), isLong ? 0 : 1);
+    finger.MoveTo(word - Vec2{0, 1});
+    finger.Release();
+    EXPECT_EQ(said, 0);
+    if (isLong) Tap(Cue(page->GetBelow<Lumaglyph>(), 0).worldPosition());
+    EXPECT_EQ(std::exchange(said, 0), isLong ? 1 : 0);
+    page->GetAbove<Canvas>()->object().Destroy();
+  }
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "app-frame/audio/AudioChannel.h"
 #include "engine/drawing/View.h"
+#include "engine/ui/ScrollView.h"
 #include "literacy/characters/LumaglyphCharacterSet.h"
 
 namespace Zelmor {
@@ -21,7 +22,20 @@ void SayOnTouch::OnEnabled() {
   Listen(AudioChannel::onVOXStartPlay(), [this] { _isInterrupted = true; });
 }
 
+void SayOnTouch::OnPointerDown(Pointer& pointer) {
+  if (!canScroll()) Say(pointer);
+}
+
 void SayOnTouch::OnPointerClick(Pointer& pointer) {
+  if (canScroll()) Say(pointer);
+}
+
+bool SayOnTouch::canScroll() const {
+  const Ref<ScrollView> view = GetAbove<ScrollView>();
+  return view && view->canScroll();
+}
+
+void SayOnTouch::Say(const Pointer& pointer) {
   const std::optional<Vec2> point = View::Current().PointOn(object(), pointer.worldPosition().xy());
   const float reach = _words->lumaglyph->phonemeContainerSpacing();
   const auto isTouched = [&](const Ref<LumaglyphGPC>& gpc) {
