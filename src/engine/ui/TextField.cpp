@@ -202,7 +202,6 @@ void TextField::Replace(size_t start, size_t end, std::u32string_view with) {
   codes.replace(start, end - start, with);
   _writing->caret = start + with.size();
   _writing->isSelected = false;
-  _writing->isSelected = false;
   text(ToUTF8(codes));
 }
 
