@@ -119,6 +119,10 @@ TEST_F(AccountScreens, ANewFamilyLosesNothingFromTheFirstLaunchToTheSecondDay) {
   FillInChild("Ben");
   Tap("Come aboard");
   EXPECT_TRUE(Shows("1-2"));
+  Tap("Add a child");
+  FillInChild("Ben");
+  Tap("Come aboard");
+  EXPECT_TRUE(Shows("Is this another?"));
   Launch();
   ASSERT_EQ(scene(), "WhoIsPlaying");
   Tap("Ben");
