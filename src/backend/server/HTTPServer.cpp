@@ -31,7 +31,8 @@ Response HTTPServer::Respond(const Request& request) {
       return {answer.status, answer.ToJSONText()};
     } catch (const FileError& error) {
       Log::Error(error.what());
-      return Response::Refusal(500, cantSave);
+      const bool isOfApp = _options.store.cipherKey.has_value();  // another may run far from the reader
+      return Response::Refusal(500, isOfApp ? cantSave : "The server can't save. Is its disk full?");
     }
   }
   const std::string asked = request.method + " " + request.path;
