@@ -7,6 +7,7 @@
 #include "backend/account/LearnerList.h"
 #include "backend/account/LearnerListSortCondition.h"
 #include "backend/account/calls/ProgressSaver.h"
+#include "backend/server/store/SQLite.h"
 #include "backend/test/ScreensTest.h"
 #include "engine/device/Settings.h"
 #include "engine/drawing/View.h"
@@ -364,6 +365,18 @@ TEST_F(AccountScreens, EachOrderOfTheListRanksTheChildren) {
     orders += " ";
   }
   EXPECT_EQ(orders, "ABC CBA CBA ABC BCA ACB ACB BCA ");
+}
+
+TEST_F(AccountScreens, AGrownUpReadsThatTheServerHasNoRoomForProgress) {
+  const Family family = backEnd.SignInFamily({"Amira"});
+  backEnd.Choose(family.learners[0]);
+  Server::SQLite(backEnd.folder.path + "/accounts.db")
+      .Run(
+          "CREATE TRIGGER full BEFORE UPDATE ON learners WHEN NEW.record <> OLD.record"
+          " BEGIN SELECT RAISE(ABORT, 'the disk is full'); END");
+  lessonSessionData->ReportLessonStepCompletion({{0, 1, 2}, DateTime::Now()});
+  Open("Learners");
+  EXPECT_TRUE(Shows("The server can't save."));
 }
 
 TEST_F(AccountScreens, AChildWhoseRecordFailsToComeIsTriedAgain) {

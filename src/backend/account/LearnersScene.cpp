@@ -63,9 +63,7 @@ class TeamSheet : public Panel {
   }
 
  private:
-  void OnFirstFrame() override {
-    if (BackEndAddress::setting().empty()) StartRoutine(TellUnsaved());
-  }
+  void OnFirstFrame() override { StartRoutine(TellUnsaved()); }
   void OnAppPause(bool isPaused) override {
     if (!isPaused) _refresh->Run();
   }
@@ -142,10 +140,13 @@ class TeamSheet : public Panel {
                                            : "No children are aboard yet. The team's owner can add them.");
   }
 
-  /// The server inside the app is always in reach: what it doesn't take can't be saved.
+  /// A server that is in reach may have no room.
   Routine TellUnsaved() {
     co_await UntilDone(ProgressSaver::SendUnsent());
-    if (ProgressSaver::hasUnsent()) _notice->text(Server::HTTPServer::cantSave);
+    if (!ProgressSaver::hasUnsent() || !_notice->text().empty()) co_return;
+    _notice->text(BackEndAddress::setting().empty()
+                      ? Server::HTTPServer::cantSave
+                      : "The server can't save. New progress is kept on this device for now.");
   }
 
   void TellOutOfDate(const std::string& failure) {
