@@ -245,6 +245,18 @@ TEST_F(LibraryTest, ABookThatWasPutDownOpensAtItsPlaceUntilTheTimeIsUp) {
   Until([&] { return bool(app.scenes.Find("StoryShelf")); });
 }
 
+TEST_F(LibraryTest, TheGreetingIsHeardOutOnceAndHoldsNobodyUpWhenItIsSaidAgain) {
+  const auto isGreeting = [] { return AudioChannel::GetVOXAudioSource()->isPlaying(); };
+  Play("Library");
+  Until(isGreeting);
+  Run(.1f);
+  EXPECT_FALSE(Offered("Go on"));
+  Until([&] { return !isGreeting(); });
+  Until(isGreeting);
+  Run(.1f);
+  EXPECT_TRUE(Offered("Go on"));
+}
+
 TEST_F(LibraryTest, TheTimeStandsStillOnceTheBookIsFinished) {
   Stock({{"a.xml", BookOf("")}});
   OpenBook();

@@ -88,7 +88,14 @@ void AddSelection(SceneObject& room, const Ref<Link>& node) {
   const auto cover = AddHeldBook(*part, node);
   const auto start = AddOnwards(*part, node);
   cover->Attach<Button>()->onClicked += {start, &Button::Click};
-  AudioChannel::onVOXStartPlay() += {start, [=] { start->interactable(false); }};
+  // The owl's greeting is heard out once. When it is said again, the child may go on at any time.
+  const auto openUnlessGreeted = [=] {
+    start->interactable(!AudioChannel::GetVOXAudioSource()->isPlaying());
+  };
+  node->onVisit += {start, [=] {
+                      start->interactable(false);
+                      start->After(0, openUnlessGreeted);
+                    }};
   AudioChannel::onVOXFinishPlay() += {start, [=] { start->interactable(true); }};
 }
 
