@@ -93,26 +93,35 @@ def save(name, samples, *origin):
     unfinished.rename(RECORDINGS / f'{name}.ogg')
 
 
-def trimmed(samples):
-    """Without the room's noise around what is said. The quietest tenth tells how loud it is, unless there is no silence:
-    then that would be a soft sound, such as the f of "fish"."""
+def trimmed(samples, text):
+    """Without the room's noise around what is said. The quietest tenth tells how loud it is, unless there is no
+    silence: then that would be a soft sound, such as the f of "fish". The click of the key that starts or stops a
+    recorder goes too, since all that is said lasts longer, but for sounds such as [[t]]: beside these in a sentence it
+    stays."""
     step = RATE // 100
     levels = np.sqrt((np.pad(samples, (0, -len(samples) % step)).reshape(-1, step) ** 2).mean(1))
-    said = np.flatnonzero(levels > min(3 * np.quantile(levels, .1), .08 * levels.max()))
-    return samples[max(0, said[0] - 3) * step:(said[-1] + 7) * step]
+    loud = np.flatnonzero(levels > min(3 * np.quantile(levels, .1), .08 * levels.max()))
+    said = np.split(loud, np.flatnonzero(np.diff(loud) > 25) + 1)
+    is_click = lambda part: len(said) > 1 and part[-1] - part[0] < 15
+    if re.fullmatch(r'\[\[[^]]*\]\]', text): said = [max(said, key=lambda part: (levels[part] ** 2).sum())]
+    while is_click(said[0]) and not re.match(r'\[\[[bdgkpt]', text): del said[0]
+    while is_click(said[-1]) and not re.search(r'\[\[[bdgkpt]\w*\]\]$', text): del said[-1]
+    return samples[max(0, said[0][0] - 3) * step:(said[-1][-1] + 7) * step]
 
 
 def take(folder):
     """A person's recordings replace the voice's as long as their texts stand."""
     said, folder = lines(), pathlib.Path(folder)
     if folder.samefile(RECORDINGS): sys.exit(f'{folder} has the recordings of all lines: move yours to another folder')
-    for file in sorted(folder.glob('[!.]*')):
-        if file.stem not in said: sys.exit(f'{file}: nothing says "{file.stem}". "speak --list" has the names.')
+    files = sorted(folder.glob('[!.]*'))
+    if others := [file.name for file in files if file.stem not in said]:
+        sys.exit('\n'.join([f'{folder} has files that are named like no line. "speak --list" has the names.', *others]))
+    for file in files:
         with opened(file) as recording: samples, rate = recording.read(always_2d=True), recording.samplerate
         if not samples.any(): sys.exit(f'{file} is silent')
         spectrum, length = np.fft.rfft(samples.mean(1)), len(samples) * RATE // rate
         resampled = np.fft.irfft(spectrum[:length // 2 + 1], length) * length / len(samples)
-        spoken = softened(trimmed(resampled), .003, .02)
+        spoken = softened(trimmed(resampled, said[file.stem]), .003, .02)
         save(file.stem, levelled(spoken), said[file.stem], BY_A_PERSON)
         print(f'Took {len(spoken) / RATE:.1f} of the {length / RATE:.1f} seconds of {file.name}')
 
@@ -124,10 +133,18 @@ def to_record():
               for piece in re.findall(r'([^/]*)-(\w+)', facts['pronunciation'])]
     for word, letters, sound in sorted(pieces, key=lambda piece: piece[1] != piece[2]):  # "v" rather than the f of "of"
         examples.setdefault(said[f'phonemes.{sound}.1'], f'[{letters} as in {word}]')
+    written = {tuple(re.findall(r'-(\w+)', word)): re.sub(r'-\w+|/', '', word) for word in pronunciations().split()}
+
+    def spelt(word):
+        sounds = tuple(word[1].replace("'", '').split())
+        return written.get(sounds) or ' '.join(examples[said[f'phonemes.{sound}.1']] for sound in sounds)
+
     first = 'phonemes.', 'letter-names.', 'wordaudios.'
     for name in sorted(said, key=lambda name: (*(not name.startswith(start) for start in first), name)):
-        if BY_A_PERSON not in origins.get(name, []):
-            yield name, re.sub(r'\[\[.*?\]\]', lambda sound: examples.get(sound[0], sound[0][1:-1]), said[name])
+        if BY_A_PERSON in origins.get(name, []): continue
+        if name.startswith('letter-names.'): text = f"[the letter's name, {name.split('.')[1].upper()}]"
+        else: text = re.sub(r'\{(.*?)\}', spelt, said[name])
+        yield name, re.sub(r'\[\[.*?\]\]', lambda sound: examples.get(sound[0], sound[0][1:-1]), text)
 
 
 def sum_of(*files, more=''):
