@@ -27,7 +27,7 @@ const std::string sections[] = {"AlphabetAwareness", "PhonemicAwareness", "WordR
 /// always says yes, or takes the last stamp.
 class ProgressCheckerTest : public MinigameTest {
  protected:
-  enum Child { Reader, FirstLetters, Guesser, AlwaysWrong };
+  enum Child { Reader, FirstLetters, Guesser, AlwaysWrong, AlwaysYes };
 
   static Ref<GameWordsGridUI> grid() { return FindAny<GameWordsGridUI>(); }
   static Ref<RubberStamps> stamps() { return FindAny<RubberStamps>(); }
@@ -108,6 +108,7 @@ class ProgressCheckerTest : public MinigameTest {
   }
 
   bool SaysYes(Child child) const {
+    if (child == AlwaysYes) return true;
     const bool isAboutSounds = !envelope();
     if (child == Guesser) return true;
     if (child == FirstLetters && isAboutSounds && askedSound > 0) return Random::Value() < .5f;
@@ -173,6 +174,14 @@ TEST_F(ProgressCheckerTest, AReaderAChildOfFirstLettersAndAGuesserEndWithDiffere
   EXPECT_LT(firstLetters[2] + firstLetters[3], 1.6f);
   EXPECT_LT(guesser[2] + guesser[3], 1.6f);
   EXPECT_LT(std::ranges::max(guesser), 1);
+}
+
+TEST_F(ProgressCheckerTest, WhoSaysYesToEverythingGetsHalfRight) {
+  for (const char* section : {"PhonemicAwareness", "NonsenseWordReading"}) {
+    Begin(section);
+    PlayToTheEnd(AlwaysYes);
+    EXPECT_LE(std::abs(result().asked - 2 * result().rightAtFirstTry), 1) << section;
+  }
 }
 
 TEST_F(ProgressCheckerTest, ItChangesNothingInTheLearnersRecordButItsOwnGames) {

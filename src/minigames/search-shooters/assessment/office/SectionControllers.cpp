@@ -1,7 +1,13 @@
 #include "minigames/search-shooters/assessment/office/SectionControllers.h"
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
+#include "engine/core/Random.h"
 
 namespace Tandrel::ReadingAssessor {
+
+bool SectionLogic::DrawYes() {
+  _isYes = std::exchange(_isSecondOfTwo, !_isSecondOfTwo) ? !_isYes : Random::Value() < .5f;
+  return _isYes;
+}
 
 void SectionLogic::Judge(bool isRight) {
   office->React(isRight);

@@ -16,12 +16,18 @@ class SectionLogic : public GameLogicController {
   virtual bool isDone() const = 0;
   /// Takes no more answers.
   virtual void Close() = 0;
+  /// Whether yes shall be right in the next round. Of two rounds one is, so a child who always says the same
+  /// gets half of them right.
+  bool DrawYes();
 
  protected:
   void Judge(bool isRight);
 
   Needs<MinigameInfo> info{*this};
   Needs<PostOffice> office{*this};
+
+ private:
+  bool _isYes = false, _isSecondOfTwo = false;
 };
 
 /// What the sections' controllers share. A round is asked again until it is answered right.

@@ -94,7 +94,7 @@ MinigameElementSet PhonemicAwarenessPairs::CreateRoundElements(int count) {
   MinigameElementSet rounds;
   for (; count > 0; --count) {
     const int index = _logic->DetermineTargetPhonemeIndices();
-    const bool isMatch = Random::Value() < chanceOfCorrectMatch;
+    const bool isMatch = _logic->DrawYes();
     std::optional<Tandrel::Target> pair = TakePair(index, isMatch);
     if (!pair) {
       Random::Shuffle(_unused = words);

@@ -59,8 +59,6 @@ class PhonemicAwarenessPairs : public MinigameContentProvider {
   /// Their pictures are unmistakable, and each has three plain sounds.
   static const std::vector<std::string> words;
 
-  float chanceOfCorrectMatch = .5f;
-
  private:
   MinigameElementSet CreateRoundElements(int count) override;
   std::optional<Tandrel::Target> TakePair(int phonemeIndex, bool isMatch);

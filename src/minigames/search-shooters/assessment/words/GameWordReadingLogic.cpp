@@ -1,5 +1,4 @@
 #include "minigames/search-shooters/assessment/words/GameWordReadingLogic.h"
-#include "engine/core/Random.h"
 
 namespace Tandrel::ReadingAssessor {
 
@@ -12,7 +11,8 @@ void GameWordReadingLogicBase::OnEnableModule() {
 }
 
 void GameWordReadingLogicBase::SetupRound(const Tandrel::Target& round) {
-  _isCurrentRoundCorrect = info->isOnboardingDue() || round.decoys.empty() || Random::Value() < .5f;
+  const bool isYesOrNo = !info->isOnboardingDue() && !round.decoys.empty() && !round.target->image;
+  _isCurrentRoundCorrect = !isYesOrNo || DrawYes();
   envelope->word((_isCurrentRoundCorrect ? round.target : round.decoys.front())->gPCText.text());
   audio->currentRoundAudio = round.target->audio;
 }
