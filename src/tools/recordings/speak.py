@@ -102,7 +102,7 @@ def trimmed(samples, text):
     levels = np.sqrt((np.pad(samples, (0, -len(samples) % step)).reshape(-1, step) ** 2).mean(1))
     loud = np.flatnonzero(levels > min(3 * np.quantile(levels, .1), .08 * levels.max()))
     said = np.split(loud, np.flatnonzero(np.diff(loud) > 25) + 1)
-    is_click = lambda part: len(said) > 1 and part[-1] - part[0] < 15
+    is_click = lambda part: len(said) > 1 and part[-1] - part[0] < 10
     if re.fullmatch(r'\[\[[^]]*\]\]', text): said = [max(said, key=lambda part: (levels[part] ** 2).sum())]
     while is_click(said[0]) and not re.match(r'\[\[[bdgkpt]', text): del said[0]
     while is_click(said[-1]) and not re.search(r'\[\[[bdgkpt]\w*\]\]$', text): del said[-1]
