@@ -7,6 +7,7 @@
 #include "engine/data/JSONNode.h"
 #include "engine/data/Text.h"
 #include "engine/device/Files.h"
+#include "engine/test/Finger.h"
 #include "literacy/curriculum/LessonStep.h"
 #include "minigame/framework/MinigameAnalytics.h"
 #include "minigame/framework/MinigameLoadablesLoader.h"
@@ -469,6 +470,23 @@ TEST_F(FlowControllerTest, ANarratedGamePlaysItsRoundsWithoutPraiseOrClock) {
   EXPECT_EQ(TakeHeard(), "mended task right praised round task right praised ");
   EXPECT_EQ(Finish().totalCorrectCount, 0);
   EXPECT_EQ(stepsEnded, 1);
+}
+
+TEST_F(FlowControllerTest, ATutorialGivesWayButNotWhileAnAnswerMayBeOnItsWay) {
+  Open(BuildQuiz, WithTutorial);
+  const auto tapFor = [&](float seconds) {
+    for (const double start = Time::now(); Time::now() < start + seconds; Run(1)) Finger::Tap(Vec2());
+  };
+  tapFor(118);
+  Finger finger;
+  finger.Press(Vec2());
+  finger.MoveTo({4, 0});
+  Run(3);
+  finger.Release();
+  Run(5);
+  EXPECT_TRUE(flow().onBoardingStart->isCurrent());
+  tapFor(15);
+  EXPECT_TRUE(flow().onBoardingEnd->isCurrent());
 }
 
 TEST_F(FlowControllerTest, AStepEndsOnceAndLeavesItsSceneToTheLesson) {
