@@ -4,6 +4,7 @@
 #include "engine/drawing/View.h"
 #include "engine/test/Finger.h"
 #include "minigame/test/MinigameTest.h"
+#include "minigame/ui/tutorial/MinigameHandUI.h"
 
 namespace Tandrel {
 
@@ -28,6 +29,7 @@ TEST_F(TutorialsTest, EachGivesWayToItsGameWhenAChildOnlyTaps) {
       for (int frames = 0; frames < 10; ++frames) app.Frame(.1f);
     }
     EXPECT_TRUE(hasEnded());
+    EXPECT_FALSE(FindAny<MinigameHandUI>() && IsHandShown());
   }
   EXPECT_GT(tutorials, 20);
 }

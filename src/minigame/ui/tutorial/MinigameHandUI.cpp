@@ -96,6 +96,10 @@ void HandUI::Press(float depth) {
 
 MinigameHandUI::MinigameHandUI() : MinigameUI(Layer::Screen, 100) {}
 
+void MinigameHandUI::OnEnableModule() {
+  if (_flow) Listen(_flow->onBoardingEnd->onVisit, &MinigameHandUI::StopAll);
+}
+
 void MinigameHandUI::PointAt(const std::vector<Mark>& targets, float seconds) {
   StopAll();
   if (!isShown()) Show();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "minigame/models/MinigameFlow.h"
 #include "minigame/ui/MinigameUI.h"
 #include "minigame/ui/tutorial/Mark.h"
 
@@ -42,7 +43,7 @@ class HandUI : public Component {
   bool _isPaused = false;
 };
 
-/// The screen on which a tutorial's hands appear; hiding it stops them all.
+/// The screen on which a tutorial's hands appear. Hiding it stops them all, and so does the tutorial's end.
 ///
 ///   _hands->PointAt({_drawButton}, 5);
 class MinigameHandUI : public MinigameUI {
@@ -70,8 +71,10 @@ class MinigameHandUI : public MinigameUI {
   void DespawnAll();
 
  private:
+  void OnEnableModule() override;
   void OnHide() override { StopAll(); }
 
+  Needs<MinigameFlow> _flow{*this, Optional};
   std::vector<Ref<HandUI>> _hands;
 };
 

@@ -22,6 +22,7 @@ void AimingCoach::OnEnableModule() {
     if (_diskUI->canvasGroup()->interactable()) OnFumble();
   });
   Listen(_diskUI->onDown, &AimingCoach::Stop);
+  Listen(_flow->onBoardingEnd->onVisit, &AimingCoach::Stop);
   Listen(_logic->onFumble, &AimingCoach::OnFumble);
   for (Event<>* answer : {&_logic->onCorrectTarget, &_logic->onErrorTarget, &_logic->onCloseMissTarget}) {
     Listen(*answer, [this] { _fumbles = 0; });

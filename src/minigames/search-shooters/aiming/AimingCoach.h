@@ -31,6 +31,7 @@ class AimingCoach : public MinigameModule {
   void OnFumble();
   Routine Remind();
 
+  Needs<MinigameFlow> _flow{*this};
   Needs<AimingGameLogic> _logic{*this};
   Needs<MinigameTargets> _targets{*this};
   Needs<MinigameInputDiskUI> _diskUI{*this};
