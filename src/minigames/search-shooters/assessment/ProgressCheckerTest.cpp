@@ -27,7 +27,7 @@ const std::string sections[] = {"AlphabetAwareness", "PhonemicAwareness", "WordR
 /// always says yes, or takes the last stamp.
 class ProgressCheckerTest : public MinigameTest {
  protected:
-  enum Child { Reader, FirstLetters, Guesser, AlwaysWrong, AlwaysYes };
+  enum Child { Reader, FirstLetters, Guesser, AlwaysWrong };
 
   static Ref<GameWordsGridUI> grid() { return FindAny<GameWordsGridUI>(); }
   static Ref<RubberStamps> stamps() { return FindAny<RubberStamps>(); }
@@ -108,7 +108,6 @@ class ProgressCheckerTest : public MinigameTest {
   }
 
   bool SaysYes(Child child) const {
-    if (child == AlwaysYes) return true;
     const bool isAboutSounds = !envelope();
     if (child == Guesser) return true;
     if (child == FirstLetters && isAboutSounds && askedSound > 0) return Random::Value() < .5f;
@@ -179,7 +178,7 @@ TEST_F(ProgressCheckerTest, AReaderAChildOfFirstLettersAndAGuesserEndWithDiffere
 TEST_F(ProgressCheckerTest, WhoSaysYesToEverythingGetsHalfRight) {
   for (const char* section : {"PhonemicAwareness", "NonsenseWordReading"}) {
     Begin(section);
-    PlayToTheEnd(AlwaysYes);
+    PlayToTheEnd(Guesser);
     EXPECT_LE(std::abs(result().asked - 2 * result().rightAtFirstTry), 1) << section;
   }
 }
