@@ -1,7 +1,7 @@
 #include "backend/account/AccountCall.h"
 
 #include "app-frame/windows/InfoModalWindow.h"
-#include "backend/lms/LMSManager.h"
+#include "backend/account/AccountOpener.h"
 #include "engine/core/Log.h"
 
 namespace Tandrel {
@@ -28,10 +28,7 @@ Event<>& AccountCall::Then(Ref<APISuccessResponseProcessor> processor) {
 }
 
 void AccountCall::Fail(const std::string& message) {
-  const LMSManager::SessionData* session = LMSManager::data();
-  // The AccountGuard leads away from this screen.
-  if (session && (session->isTokenRefused || session->isTeamRefused)) return;
-  onFailure(message);
+  if (!AccountGuard::isLeaving()) onFailure(message);
 }
 
 void AccountCall::Run() {

@@ -1,5 +1,7 @@
 #include "backend/account/AccountOpener.h"
 
+#include <algorithm>
+
 #include "app-frame/scenery/Ways.h"
 #include "backend/account/LearnerList.h"
 #include "backend/account/calls/AccountCalls.h"
@@ -7,8 +9,6 @@
 #include "engine/core/MoveTowards.h"
 #include "engine/core/Scene.h"
 #include "engine/core/Time.h"
-#include "progress/LessonPosition.h"
-#include "progress/LibraryVariables.h"
 
 namespace Tandrel {
 
@@ -70,13 +70,22 @@ void AccountOpener::OnTeam() {
   _learner->Run();
 }
 
-void AccountGuard::OnFrame() {
+/// The scenes in which nobody plays, reads or writes a message.
+static constexpr std::string_view calmScenes[] = {"Account", "Learners",     "NewLearner",   "NewTeam",
+                                                  "Teams",   "WhoIsPlaying", "ShipDashboard"};
+
+bool AccountGuard::isLeaving() {
   const LMSManager::SessionData* session = LMSManager::data();
-  if (!session || !(session->isTokenRefused || session->isTeamRefused)) return;
-  if (LessonPosition::isLessonRunning->value() || LibraryVariables::isReadingRunning->value()) return;
-  const Ref<Scene> active = App::Current().scenes.active();
-  if (active && active->name() == "Lessons") return;  // the lesson's star is still to come
-  session->isTokenRefused ? SignOut() : GoToAccount();
+  const Ref<Scene> scene = App::Current().scenes.active();
+  if (!session || !scene) return false;
+  // There the account has just been fetched anew.
+  if (scene->name() == "RememberMe") return session->isTokenRefused;
+  return (session->isTokenRefused || session->isTeamRefused) &&
+         std::ranges::find(calmScenes, scene->name()) != std::end(calmScenes);
+}
+
+void AccountGuard::OnFrame() {
+  if (isLeaving()) LMSManager::data()->isTokenRefused ? SignOut() : GoToAccount();
 }
 
 static const AtStart start(AtStart::When::BeforeFirstScene,

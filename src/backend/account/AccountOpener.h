@@ -34,8 +34,13 @@ class AccountOpener : public Component {
 };
 
 /// Leads to the sign-in once the back end has refused the token, and fetches the account anew once it has
-/// refused a team or a learner. It interrupts no lesson or reading. The app's start adds one.
+/// refused a team or a learner. It interrupts nobody who plays or reads. The app's start adds one.
 class AccountGuard : public Component {
+ public:
+  /// Whether it leads away from the scene that is shown.
+  static bool isLeaving();
+
+ private:
   void OnFrame() override;
 };
 

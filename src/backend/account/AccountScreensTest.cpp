@@ -9,12 +9,13 @@
 #include "backend/account/calls/ProgressSaver.h"
 #include "backend/server/store/SQLite.h"
 #include "backend/test/ScreensTest.h"
+#include "engine/data/Format.h"
 #include "engine/device/Settings.h"
 #include "engine/drawing/View.h"
 #include "engine/test/Finger.h"
+#include "engine/test/TestServer.h"
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/TextField.h"
-#include "progress/LessonPosition.h"
 #include "progress/SessionData.h"
 
 namespace Tandrel {
@@ -144,12 +145,11 @@ TEST_F(AccountScreens, ATokenThatIsRefusedLeadsToTheSignInFromAnywhere) {
     SignIn(family);
     backEnd.Choose(family.learners[0]);
     backEnd.server->accounts.WithdrawTokens(family.user);
-    LessonPosition::isLessonRunning->value(true);
-    Open(from);
+    Open("PictureSnap");
     lessonSessionData->ReportLessonStepCompletion({{0, 1, 2}, DateTime::Now()});
     Wait(1);
-    EXPECT_EQ(scene(), from) << "a lesson goes on";
-    LessonPosition::isLessonRunning->value(false);
+    EXPECT_EQ(scene(), "PictureSnap") << "a game goes on";
+    Open(from);
     Wait(1);
     EXPECT_EQ(scene(), "SignIn") << from;
     EXPECT_FALSE(Shows("token"));
@@ -157,6 +157,32 @@ TEST_F(AccountScreens, ATokenThatIsRefusedLeadsToTheSignInFromAnywhere) {
   EXPECT_TRUE(ProgressSaver::hasUnsent());
   SignIn(family);
   EXPECT_FALSE(ProgressSaver::hasUnsent());
+}
+
+TEST_F(AccountScreens, OnlyTheBackEndItselfSendsAChildFromTheShip) {
+  const Family family = backEnd.Register({"Amira", "Ben"});
+  const std::string child = Format("/api/learners/{0}/", family.learners[0]);
+  Launch();
+  SignIn(family);
+  backEnd.Choose(family.learners[0]);
+  Open("ShipDashboard");
+  TestServer stranger;
+  Settings::Set("backend-address", stranger.Address(""));
+  for (const int status : {401, 404}) {
+    stranger.Serve(child, {"<html>Please sign in to this Wi-Fi</html>", status});
+    lessonSessionData->ReportLessonStepCompletion({{0, 1, 2}, DateTime::Now()});
+    Wait(1);
+    EXPECT_EQ(scene(), "ShipDashboard") << status;
+  }
+
+  // a back end that lists a team and then knows nothing of it
+  const std::string user = Format("users/{0}", family.user), notFound = R"({"detail": "Not found."})";
+  stranger.Serve("/api/" + user + "/", {backEnd.Ask(family, "GET", user).body.ToJSONText()});
+  stranger.Serve(Format("/api/teams/{0}/", family.team), {notFound, 404});
+  stranger.Serve(child, {notFound, 404});
+  lessonSessionData->ReportLessonStepCompletion({{0, 1, 3}, DateTime::Now()});
+  Wait(4);
+  EXPECT_TRUE(Shows("Not found."));
 }
 
 TEST_F(AccountScreens, ATeamThatIsNoLongerTheUsersLeadsToTheAccount) {

@@ -67,6 +67,16 @@ Task<WebResult<T>> Send(Request request, T (*read)(const JSONNode&) = &Read<T>) 
   }
 }
 
+/// Whether the back end has said so itself, and not whoever stands between, such as a Wi-Fi's login page.
+bool IsRefusal(const WebRequestError& error, int status) {
+  if (error.status != status) return false;
+  try {
+    return bool(JSONNode::Parse(error.errorResponse)["detail"]);
+  } catch (const Error&) {
+    return false;
+  }
+}
+
 /// Notes in the session what the back end refuses.
 template <class T>
 Task<WebResult<T>> SendWithToken(Request request) {
@@ -75,8 +85,8 @@ Task<WebResult<T>> SendWithToken(Request request) {
   request.builder.AddHeader("Authorization", "Token " + token);
   const WebResult<T> result = co_await Send<T>(std::move(request));
   if (result.error && LMSManager::isAuthorized() && LMSManager::authToken() == token) {
-    Session()->isTokenRefused |= result.error->status == 401;
-    Session()->isTeamRefused |= result.error->status == 404 && isOfUser;
+    Session()->isTokenRefused |= IsRefusal(*result.error, 401);
+    Session()->isTeamRefused |= isOfUser && IsRefusal(*result.error, 404);
   }
   co_return result;
 }
