@@ -24,8 +24,9 @@ constexpr int64_t idleLimit = 60 * 10'000'000;      // ticks of the wall clock
 
 /// Whether the address is this machine's own. A proxy couldn't reach it, and would read the passwords.
 bool IsOnThisMachine(const std::string& address) {
-  const std::string site = Address::Parse(address).value_or(Address()).site;
-  return site.find("//127.") != site.npos || site.find("//localhost") != site.npos;
+  const std::string site = ToLower(Address::Parse(address).value_or(Address()).site);
+  const auto isAt = [&](const char* host) { return site.find(host) != site.npos; };
+  return isAt("//127.") || isAt("//localhost") || isAt("//[::1]");
 }
 
 /// A request on its way, with all that the library needs of it until the answer is complete.

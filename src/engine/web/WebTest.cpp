@@ -59,7 +59,8 @@ TEST_F(WebTest, ForgetsAConnectionOverNight) {
 
 TEST_F(WebTest, TellsAProxyNothingThatIsForThisMachine) {
   setenv("http_proxy", server.Address("").c_str(), true);
-  for (const char* address : {"http://127.0.0.1:1/secret", "http://localhost:1/secret"})
+  for (const char* address :
+       {"http://127.0.0.1:1/secret", "http://LocalHost:1/secret", "http://[::1]:1/secret"})
     Send({.address = address});
   EXPECT_TRUE(server.requests().empty());
   Send({.address = "http://example.org/"});
