@@ -133,6 +133,10 @@ TEST_F(AccountScreens, ANewFamilyLosesNothingFromTheFirstLaunchToTheSecondDay) {
   Open("Learners");
   Tap("Settings");
   Tap("Sign out");
+  Tap("Stay signed in");
+  EXPECT_EQ(scene(), "Account");
+  Tap("Sign out");
+  Tap("Yes, sign out");
   Launch();
   EXPECT_EQ(scene(), "SignIn");
   EXPECT_TRUE(Shows("Welcome back"));
