@@ -140,6 +140,13 @@ TEST_F(AccountScreens, ANewFamilyLosesNothingFromTheFirstLaunchToTheSecondDay) {
   Launch();
   EXPECT_EQ(scene(), "SignIn");
   EXPECT_TRUE(Shows("Welcome back"));
+  Type("E-mail", "ann@example.org");
+  for (const char* password : {"a guess", TestBackEnd::password}) {
+    Type("Password", password);
+    Tap("Sign in");
+  }
+  Wait(1);
+  EXPECT_EQ(scene(), "Learners");
 }
 
 TEST_F(AccountScreens, ATokenThatIsRefusedLeadsToTheSignInFromAnywhere) {

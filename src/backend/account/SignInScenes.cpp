@@ -114,6 +114,11 @@ SCENE(SignIn) {
   AddLink(*links, "Forgot password?", webPages->passwordReset);
   AddTestAccount(*form, email, password);
   OpenAfter(form, opener);
+  // Nobody sees where a hidden password went wrong, so the next one begins anew.
+  form->call->errors->onNonFieldError += {password, [password](const std::string&) {
+                                            password->text("");
+                                            password->Error("");
+                                          }};
 }
 
 SCENE(Register) {
