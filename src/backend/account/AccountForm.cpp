@@ -113,6 +113,22 @@ void AccountForm::Fail(const std::string& message) {
   GetBelow<ScrollView>()->verticalNormalizedPosition(1);
 }
 
+void AccountForm::PutAside() {
+  for (const Entry& entry : _entries) {
+    const Ref<TextField> text = As<TextField>(entry.field);
+    if (!text || text->contentType() != ContentType::Password) *entry.value = entry.read();
+  }
+}
+
+void AccountForm::TakeBack() {
+  for (const Entry& entry : _entries) {
+    if (const Ref<TextField> text = As<TextField>(entry.field)) text->text(*entry.value);
+    if (const auto options = entry.field->Get<DropdownResourceResultHandler>())
+      options->usualCode = *entry.value;
+    *entry.value = "";
+  }
+}
+
 void AccountForm::isWaiting(bool value) {
   Get<CanvasGroup>()->interactable(!value);
   _submit->interactable(!value);

@@ -45,6 +45,10 @@ class AccountForm : public Form {
   void Wait();
   void Fail(const std::string& message);
 
+  /// Keeps all but passwords in the callers' values, until the form is opened again and takes them back.
+  void PutAside();
+  void TakeBack();
+
  private:
   struct Entry {
     Ref<Field> field;

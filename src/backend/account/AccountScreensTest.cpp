@@ -75,10 +75,12 @@ TEST_F(AccountScreens, ANewFamilyLosesNothingFromTheFirstLaunchToTheSecondDay) {
   Type("Your last name", "Lee");
   Choose("I am a", "Parent or carer");
   Type("E-mail", "ann@example.org");
-  Type("Password", TestBackEnd::password);
-  Type("Password again", TestBackEnd::password);
   Choose("Country", "Ireland");
   Choose("How did you hear of us?", "From a friend");
+  Tap("I have an account");  // by mistake
+  Tap("I am new here");
+  Type("Password", TestBackEnd::password);
+  Type("Password again", TestBackEnd::password);
   Tap("Make account");
   ASSERT_EQ(scene(), "NewLearner");
 
