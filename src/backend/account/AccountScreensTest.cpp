@@ -69,15 +69,15 @@ TEST_F(AccountScreens, ANewFamilyLosesNothingFromTheFirstLaunchToTheSecondDay) {
   Launch();
   Tap("Get started");
   Launch();
-  EXPECT_FALSE(Shows("Welcome back")) << "nobody has an account yet";
-  Tap("I am new here");
+  Tap("Get started");
   Type("Your first name", "Ann");
   Type("Your last name", "Lee");
   Choose("I am a", "Parent or carer");
   Type("E-mail", "ann@example.org");
   Choose("Country", "Ireland");
   Choose("How did you hear of us?", "From a friend");
-  Tap("I have an account");  // by mistake
+  Tap("I have an account");
+  EXPECT_FALSE(Shows("Welcome back")) << "nobody has one yet";
   Tap("I am new here");
   Type("Password", TestBackEnd::password);
   Type("Password again", TestBackEnd::password);

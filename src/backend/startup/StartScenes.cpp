@@ -72,11 +72,7 @@ SCENE(FirstLaunch) {
       "read\non the way.",
       Theme::body);
   card->Add<Label>("First a grown-up makes an account,\nso that no progress is lost.", Theme::caption);
-  card->Add<Button>("Get started")->onClicked +=
-      {card, [] {
-         AccountVariables::firstAppLaunch->SetValueWithNotification(false);
-         To("Register")();
-       }};
+  card->Add<Button>("Get started")->onClicked += To("Register");
 }
 
 }  // namespace Tandrel

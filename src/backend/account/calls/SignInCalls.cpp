@@ -45,6 +45,8 @@ void AuthAPISuccessResponseProcessor::ProcessAPISuccessResponse(const std::any& 
   if (!auth) return;
   LMSManager::InitializeAuth(*auth);
   AccountVariables::userId->SetValueWithNotification(auth->user);
+  // Who has given up before is greeted anew, instead of being asked for a password that doesn't exist.
+  AccountVariables::firstAppLaunch->SetValueWithNotification(false);
   if (AccountVariables::rememberMe->value()) AccountVariables::authToken->SetValueWithNotification(auth->key);
 }
 
