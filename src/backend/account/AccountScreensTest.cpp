@@ -244,7 +244,7 @@ TEST_F(AccountScreens, WhatIsWrongStandsBesideItsField) {
   Tap("Make account");
   EXPECT_EQ(ErrorAt("E-mail"), "Not a whole address yet.");
   EXPECT_EQ(ErrorAt("Password"), "At least 8 characters.");
-  EXPECT_EQ(ErrorAt("Password again"), "The two passwords differ.");
+  EXPECT_EQ(ErrorAt("Password again"), "Not the same yet.");
   for (const Ref<TextField>& field : FindAll<TextField>()) field->text("");
   for (const char* field : {"Your first name", "Your last name", "E-mail", "Password", "Password again"}) {
     Type(field, family.email);

@@ -114,11 +114,6 @@ SCENE(SignIn) {
   AddLink(*links, "Forgot password?", webPages->passwordReset);
   AddTestAccount(*form, email, password);
   OpenAfter(form, opener);
-  // Nobody sees where a hidden password went wrong, so the next one begins anew.
-  form->call->errors->onNonFieldError += {password, [password](const std::string&) {
-                                            password->text("");
-                                            password->Error("");
-                                          }};
 }
 
 SCENE(Register) {
@@ -141,7 +136,7 @@ SCENE(Register) {
   password->placeholder("At least 8 characters");
   firstPassword->field = password;
   const auto again = form->Ask(next().Add<TextField>("Password again", ContentType::Password), "password2",
-                               account.password2, samePassword, "The two passwords differ.");
+                               account.password2, samePassword, "Not the same yet.");
   password->onValueChanged += {again, [again](const std::string&) {
                                  if (!again->text().empty())
                                    again->Get<TextFieldValidator>()->TriggerValidityChanged();

@@ -74,7 +74,7 @@ JSONNode CheckRegistration(const JSONNode& form, bool isEmailTaken) {
   check.That(!isEmailTaken, "email", "It has an account already.");
   const std::string password = check.Filled("password1");
   check.That(CodePoints(password).size() >= shortestPassword, "password1", "Use at least 8 characters.");
-  check.That(check.Filled("password2") == password, "password2", "The two passwords differ.");
+  check.That(check.Filled("password2") == password, "password2", "They differ: type both again.");
   check.OneOf("country", "countries");
   check.OneOf("facilitator_type", "facilitator_types");
   check.OneOf("how_did_you_hear_about_us", "referrers");

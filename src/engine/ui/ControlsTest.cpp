@@ -72,8 +72,21 @@ TEST_F(ControlsTest, TextIsEditedByWholeCharacters) {
   EXPECT_EQ(name->text(), "oë") << "the birthday is no part of the name";
 
   Finger::Tap(*email);
-  Finger().Press(Vec2{9, 5});
+  Finger finger;
+  finger.Press(Vec2{9, 5});
   EXPECT_EQ(Heard(), "zoe@home. ");
+  finger.Release();
+
+  email->contentType(ContentType::Password);
+  Finger::Tap(*email);
+  Type("se");
+  Type("a");
+  EXPECT_EQ(email->text(), "sea") << "a hidden text begins anew";
+  Press({Key::Escape});
+  Finger::Tap(*email);
+  Press({Key::End, Key::Backspace});
+  Type("t");
+  EXPECT_EQ(email->text(), "set");
 }
 
 TEST_F(ControlsTest, ASelectedTextIsTypedAnew) {

@@ -170,7 +170,10 @@ void TextField::OnFrame() {
 }
 
 void TextField::OnPointerDown(Pointer& pointer) {
-  Focus();
+  if (!isFocused()) {
+    Focus();
+    if (_writing->isSelected) return;
+  }
   caret(_writing->CaretAt(_writing->label->object().FromWorld(pointer.worldPosition()).xy()));
 }
 
@@ -179,6 +182,7 @@ void TextField::OnFocus(bool hasFocus) {
   _writing->isSelected = false;
   isInUse(hasFocus);
   if (!hasFocus) return onEndEdit(_text);
+  if (_contentType == ContentType::Password) SelectAll();
   if (const Ref<ScrollView> view = GetAbove<ScrollView>()) view->Show(object());
 }
 

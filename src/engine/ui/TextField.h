@@ -9,7 +9,8 @@ namespace Engine {
 enum class ContentType { Text, Email, Password };
 
 /// A line of text to type, or a box with several lines, in which Return begins a new one. Ctrl+A selects the
-/// whole text, and what is typed then takes its place.
+/// whole text, and what is typed then takes its place. In a password nobody sees what went wrong, so it is
+/// selected whenever somebody comes back to it.
 class TextField : public Field, public IPointerHandler, public IKeyHandler {
  public:
   explicit TextField(std::string name, ContentType contentType = ContentType::Text, int lines = 1);
