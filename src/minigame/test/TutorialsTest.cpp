@@ -10,10 +10,17 @@ namespace Tandrel {
 
 class TutorialsTest : public MinigameTest {};
 
-TEST_F(TutorialsTest, EachGivesWayToItsGameWhenAChildOnlyTaps) {
+TEST_F(TutorialsTest, EachGivesWayToItsGameAndThatToItsStoryWhenAChildOnlyTaps) {
   std::mt19937 random(1);
   const auto between = [&](float low, float high) {
     return std::uniform_real_distribution(low, high)(random);
+  };
+  const auto tapUntil = [&](const std::function<bool()>& condition) {
+    for (int taps = 0; taps < 400 && !condition(); ++taps) {
+      Finger::Tap(View::Current().centre + Vec2{between(-8, 8), between(-5, 3.5f)});  // below the HUD
+      for (int frames = 0; frames < 10; ++frames) app.Frame(.1f);
+    }
+    return condition();
   };
   int tutorials = 0;
   for (const Engine::SceneEntry& scene : Engine::SceneEntry::all()) {
@@ -23,13 +30,11 @@ TEST_F(TutorialsTest, EachGivesWayToItsGameWhenAChildOnlyTaps) {
     SCOPED_TRACE(scene.name);
     Enter(WithTutorial);
     ++tutorials;
-    const auto hasEnded = [&] { return game->flow->onBoardingEnd->isCurrent(); };
-    for (int taps = 0; taps < 400 && !hasEnded(); ++taps) {
-      Finger::Tap(View::Current().centre + Vec2{between(-8, 8), between(-5, 3.5f)});  // below the HUD
-      for (int frames = 0; frames < 10; ++frames) app.Frame(.1f);
-    }
-    EXPECT_TRUE(hasEnded());
+    EXPECT_TRUE(tapUntil([&] { return game->flow->onBoardingEnd->isCurrent(); }));
     EXPECT_FALSE(FindAny<MinigameHandUI>() && IsHandShown());
+    if (game->info->type == MinigameType::Minigame) continue;
+    PassScreens();
+    EXPECT_TRUE(tapUntil([this] { return isOver(); })) << "No clock ends a narrated game";
   }
   EXPECT_GT(tutorials, 20);
 }
