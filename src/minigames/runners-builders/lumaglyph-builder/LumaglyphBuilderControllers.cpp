@@ -1,6 +1,7 @@
 #include "minigames/runners-builders/lumaglyph-builder/LumaglyphBuilderControllers.h"
 
 #include "app-frame/audio/AudioChannel.h"
+#include "app-frame/audio/LoadableVOXAudioEvent.h"
 #include "foundation/collections/ListExtensions.h"
 
 namespace Tandrel::LumaglyphBuilder {
@@ -25,6 +26,15 @@ void LumaglyphBuilderMinigameController::OnFinishCorrectEvent() {
 void LumaglyphBuilderMinigameController::OnFinishMinigameFinishEvent() {
   flow->isLastRound = true;
   EndRound();
+}
+
+// The drag ends on the open water, so that it gives no answer away.
+void LumaglyphBuilderMinigameController::OnOnlyTaps() {
+  auto loose = _logic->allPieces();
+  std::erase_if(loose, [](const Ref<LumaglyphBuilderPiece>& piece) { return piece->isMatched(); });
+  if (loose.empty()) return;
+  baseAudio->SayIfQuiet(FindVoice("lumaglyphbuilder.help.1"));
+  _handUI->ShowDrag(RandomItem(loose), Mark::InWorld({0, -2}), 2, 1.8f, {this, [this] { _handUI->Hide(); }});
 }
 
 void LumaglyphBuilderMinigameController::EndRound() {

@@ -17,9 +17,11 @@ class LumaglyphBuilderMinigameController : public RoundFlowController {
   void OnFinishCorrectEvent() override;
   void OnFinishErrorEvent() override { _logic->ShowTheWay(); }
   void OnFinishMinigameFinishEvent() override;
+  void OnOnlyTaps() override;
   void EndRound();
 
   Needs<LumaglyphBuilderGameLogic> _logic{*this};
+  Needs<MinigameHandUI> _handUI{*this};
   RoutineHandle _transition;
 };
 

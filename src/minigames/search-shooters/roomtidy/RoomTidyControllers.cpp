@@ -26,6 +26,14 @@ void RoomTidyMinigameController::OnFinishCorrectEvent() {
   if (_logic->isRoomCleared()) LeaveRoundStart();
 }
 
+// The drag ends in the middle of the room, so that it gives no answer away.
+void RoomTidyMinigameController::OnOnlyTaps() {
+  if (_logic->isRoomCleared()) return;
+  _audio->SayIfQuiet(_audio->onboardingInstruction);
+  _handUI->ShowDrag(RandomItem(_logic->matchables()), Mark::InWorld({}), 2, 1.8f,
+                    {this, [this] { _handUI->Hide(); }});
+}
+
 void RoomTidyOnboardingController::OnEnableModule() {
   OnboardingFlowController::OnEnableModule();
   ListenForAnswers(_logic->onCorrectTarget, _logic->onErrorTarget);

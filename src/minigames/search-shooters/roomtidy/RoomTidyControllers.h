@@ -19,10 +19,12 @@ class RoomTidyMinigameController : public RoundFlowController {
   void OnStartErrorEvent() override { affirmationAudio->HoldBack(_logic->SoundOutPlacement()); }
   void OnFinishCorrectEvent() override;
   void OnStartTimeoutEvent() override { _logic->SetMatchableInteractable(false); }
+  void OnOnlyTaps() override;
   GameElementSet AnsweredElements() const override { return {_logic->lastBoxed()}; }
 
   Needs<RoomTidyGameLogic> _logic{*this};
   Needs<RoomTidyAudio> _audio{*this};
+  Needs<MinigameHandUI> _handUI{*this};
 };
 
 /// Shows how one thing is dragged into its chest, and ends when the child has cleared the room.

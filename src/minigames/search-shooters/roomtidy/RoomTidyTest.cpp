@@ -180,15 +180,18 @@ TEST_F(RoomTidyTest, TheTutorialShowsTheDragAgainToAChildWhoWaitsAndEndsWithItsR
   EXPECT_FALSE(Right()->isHungry());
 }
 
-TEST_F(RoomTidyTest, TheTutorialShowsTheDragAgainToAChildWhoOnlyTaps) {
-  Open("RoomTidy", WithTutorial);
-  ASSERT_TRUE(WaitForThing());
+TEST_F(RoomTidyTest, AChildWhoOnlyTapsIsShownTheDragAgain) {
   const auto tap = [&] {
     Lift();
     finger.Release();
     Run(1);
   };
-  for (int taps = 0; taps < 15 && !IsHandShown(); ++taps) tap();
+  for (const Tutorial tutorial : {WithoutTutorial, WithTutorial}) {
+    Open("RoomTidy", tutorial);
+    ASSERT_TRUE(WaitForThing());
+    for (int taps = 0; taps < 15 && !IsHandShown(); ++taps) tap();
+    ASSERT_TRUE(IsHandShown());
+  }
   EXPECT_TRUE(IsSaid("roomtidy.instruction.1"));
   tap();
   EXPECT_TRUE(IsHandShown()) << "No tap ends it now";
