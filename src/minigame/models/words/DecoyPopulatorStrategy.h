@@ -45,10 +45,11 @@ class WordOrAudioDecoyPopulatorStrategy : public DecoyPopulatorStrategy {
                                   const std::optional<GameWordsSearchQuery>& query) const override;
 };
 
-/// Pictures of words that begin like the target and are about as long; without a query, any pictures.
+/// Pictures of words that begin like the target and are about as long; without a query, any pictures. A game
+/// says the word of a wrong one that is chosen.
 class ImageDecoyPopulatorStrategy : public DecoyPopulatorStrategy {
  public:
-  ImageDecoyPopulatorStrategy() : DecoyPopulatorStrategy(false, {.hasImage = true}) {}
+  ImageDecoyPopulatorStrategy() : DecoyPopulatorStrategy(false, {.hasAudio = true, .hasImage = true}) {}
 
   GameWords ProvideDecoySelection(const GameWord& target, const GameWordsDirectory& directory,
                                   const std::optional<GameWordsSearchQuery>& query) const override;

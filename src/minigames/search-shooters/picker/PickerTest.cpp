@@ -66,8 +66,8 @@ TEST_F(PickerTest, AnEarlyLessonsMistakesBringTheOrderAgainAndThenAGlow) {
       const Ref<SelectionDisplay> wrong = Wrong();
       Pick(wrong);
       const Ref<AudioSource> voice = AudioChannel::GetVOXAudioSource(1);
-      EXPECT_EQ(voice->isPlaying() ? voice->clip() : nullptr,
-                wrong->gameElement ? wrong->gameElement->audio : SoundOf(wrong->phonemeKey));
+      EXPECT_TRUE(voice->isPlaying());
+      EXPECT_EQ(voice->clip(), wrong->gameElement ? wrong->gameElement->audio : SoundOf(wrong->phonemeKey));
       Pick(Right());  // a bounce
       EXPECT_TRUE(RunUntil([&] { return game->flow->roundPrompt->isCurrent(); }));
       ASSERT_TRUE(WaitForBiscuits());
