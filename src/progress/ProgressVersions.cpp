@@ -2,7 +2,7 @@
 
 #include <algorithm>
 #include <map>
-#include <set>
+#include <ranges>
 
 #include "engine/data/DateTime.h"
 #include "progress/LessonSession.h"
@@ -20,18 +20,31 @@ size_t CountGames(const JSONNode& lessons) {
   return lessons[gamesKey].isArray() ? lessons[gamesKey].elements().size() : 0;
 }
 
-/// A game is known by its time, however a device writes that.
-std::set<std::optional<DateTime>> GamesIn(const JSONNode& lessons) {
-  std::set<std::optional<DateTime>> games;
+/// The places of all games. A game is known by its time, however a device writes that.
+std::map<DateTime, LessonStamp> GamesIn(const JSONNode& lessons) {
+  std::map<DateTime, LessonStamp> games;
   if (!lessons[gamesKey].isArray()) return games;
   for (const JSONNode& game : lessons[gamesKey].elements()) {
-    if (IsWholeGame(game)) games.insert(DateTime::Parse(game["timestamp"].text()));
+    if (IsWholeGame(game))
+      games.emplace(*DateTime::Parse(game["timestamp"].text()),
+                    LessonStamp::Parse(game["lesson_stamp"].text()));
   }
   return games;
 }
 
 bool HasGamesOf(const JSONNode& lessons, const JSONNode& other) {
-  return std::ranges::includes(GamesIn(lessons), GamesIn(other));
+  return std::ranges::includes(GamesIn(lessons) | std::views::keys, GamesIn(other) | std::views::keys);
+}
+
+/// The place from which both documents have gone on: the origin's, or that of a later game that the back end
+/// has from this device, which the answer never reached.
+LessonStamp CommonPlace(const ProgressVersions& versions) {
+  LessonStamp place = PlaceIn(versions.origin);
+  const auto before = GamesIn(versions.origin), stored = GamesIn(versions.stored);
+  for (const auto& [time, stamp] : GamesIn(versions.own)) {
+    if (stored.contains(time) && !before.contains(time)) place = stamp;
+  }
+  return place;
 }
 
 /// Whether the back end has lost games of the origin, or the place in the lessons, which no grown-up takes
@@ -45,7 +58,7 @@ bool HasLostSome(const ProgressVersions& versions) {
 /// Whether the back end's document tells where the learner goes on with the lessons.
 bool StoredLeadsLessons(const ProgressVersions& versions) {
   const LessonStamp stored = PlaceIn(versions.stored), own = PlaceIn(versions.own),
-                    origin = PlaceIn(versions.origin);
+                    origin = CommonPlace(versions);
   if (stored == origin || own == origin) return stored != origin;
   const bool isStoredSetBack = stored < origin, isOwnSetBack = own < origin;
   if (isStoredSetBack == isOwnSetBack) return stored > own;

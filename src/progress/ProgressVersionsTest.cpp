@@ -59,6 +59,15 @@ TEST_F(ProgressVersionsTest, TheFurtherPlaceInTheLessonsHoldsUnlessAGrownUpHasSe
   }
 }
 
+TEST_F(ProgressVersionsTest, ADeviceWhoseSaveGotNoAnswerUndoesNoLaterSetBack) {
+  const JSONNode origin = Day{{2, 1, 8}, 5}.On(LessonProgress::Session("core", 1, 2).ToJSON(), -9h);
+  const std::pair<Day, Day> cases[] = {{{{2, 4, 2}, 3}, {{2, 3, 0}, 1}}, {{{2, 0, 0}, 1}, {{1, 3, 0}, 1}}};
+  for (const auto& [unanswered, since] : cases) {
+    const JSONNode own = unanswered.On(origin, -2h), stored = since.On(own, -1h);
+    EXPECT_EQ((ProgressVersions{stored, own, origin}.Join()), stored);
+  }
+}
+
 TEST_F(ProgressVersionsTest, ARecordThatWasRestoredFromACopySetsNobodyBack) {
   const JSONNode copy = Day{{2, 1, 8}, 5}.On(LessonProgress::Session("core", 1, 2).ToJSON(), -9h);
   const struct {

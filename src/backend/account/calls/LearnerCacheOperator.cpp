@@ -2,6 +2,7 @@
 
 #include "backend/account/calls/AccountVariables.h"
 #include "backend/lms/LMSManager.h"
+#include "engine/core/App.h"
 #include "progress/LibraryVariables.h"
 
 namespace TandrelBackend {
@@ -9,16 +10,25 @@ namespace TandrelBackend {
 using AccountVariables::learnerCache;
 using Tandrel::LibraryVariables::remainingReadingTime;
 
+/// What the cache says; it is asked for far more often than it changes.
+struct ParsedCache {
+  std::string text;
+  JSONNode record;
+};
+
 /// The cached record; missing when there is none. A record that can't be read is thrown away.
-static JSONNode CachedRecord() {
-  if (IsBlank(learnerCache->value())) return {};
+static const JSONNode& CachedRecord() {
+  auto& [text, record] = RunState<ParsedCache>();
+  if (text == learnerCache->value()) return record;
+  record = {};
   try {
-    JSONNode record = JSONNode::Parse(learnerCache->value());
-    if (LMS::Learner(record).id != 0) return record;
+    JSONNode parsed = JSONNode::Parse(learnerCache->value());
+    if (LMS::Learner(parsed).id != 0) record = std::move(parsed);
   } catch (const Error&) {
   }
-  learnerCache->SetValueWithNotification("");
-  return {};
+  if (!record) learnerCache->SetValueWithNotification("");
+  text = learnerCache->value();
+  return record;
 }
 
 void LearnerCacheOperator::CacheLearner(const JSONNode& record) {
@@ -26,18 +36,17 @@ void LearnerCacheOperator::CacheLearner(const JSONNode& record) {
 }
 
 void LearnerCacheOperator::Refresh(const JSONNode& record) {
-  const JSONNode cached = CachedRecord();
-  if (cached["id"] == record["id"] && cached["last_modified"] != record["last_modified"])
-    CacheLearner(record);
+  const JSONNode& cached = CachedRecord();
+  if (cached["id"] == record["id"] && cached != record) CacheLearner(record);
 }
 
 std::optional<int> LearnerCacheOperator::cachedLearnerId() {
-  const JSONNode record = CachedRecord();
+  const JSONNode& record = CachedRecord();
   return record ? std::optional(record["id"].integer()) : std::nullopt;
 }
 
 JSONNode LearnerCacheOperator::CachedRecordOf(int learnerId) {
-  const JSONNode record = CachedRecord();
+  const JSONNode& record = CachedRecord();
   return record["id"].integer() == learnerId ? record : JSONNode();
 }
 

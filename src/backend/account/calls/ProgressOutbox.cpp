@@ -34,6 +34,7 @@ void ProgressOutbox::Put(const Slot& slot, JSONNode document, JSONNode origin) {
 }
 
 void ProgressOutbox::Set(const Slot& slot, JSONNode entry) {
+  if (entry == _entries[slot.key()]) return;
   unsentProgress->SetValueWithNotification(_entries.Set(slot.key(), std::move(entry)).ToJSONText());
 }
 

@@ -31,10 +31,6 @@ using Slot = ProgressOutbox::Slot;
 
 ProgressOutbox& outbox() { return RunState<ProgressOutbox>(); }
 
-JSONNode LMS::Learner::* DocumentOf(Slot slot) {
-  return slot.isOfLessons() ? &LMS::Learner::lessonProgressJSON : &LMS::Learner::libraryProgressJSON;
-}
-
 /// The waiting documents of the signed-in account's learners. Those of another account wait until it signs in
 /// again.
 std::vector<Slot> OwnSlots() {
@@ -50,17 +46,24 @@ std::vector<Slot> OwnSlots() {
   return slots;
 }
 
-/// The back end's document, with what this device hasn't sent yet.
-JSONNode Latest(Slot slot, const JSONNode& stored) {
-  const JSONNode& unsent = outbox()[slot];
-  return unsent ? ProgressVersions{stored, unsent["document"], unsent["origin"]}.Join() : stored;
+/// A learner's progress document on this device, with all that was done here and seen of other devices.
+struct Copy {
+  JSONNode own;
+  JSONNode origin;  ///< The back end's document from which it has come.
+};
+
+/// Both are missing when the device doesn't know the learner.
+Copy CopyOf(Slot slot) {
+  if (const JSONNode& unsent = outbox()[slot]) return {unsent["document"], unsent["origin"]};
+  const JSONNode stored = LearnerCacheOperator::CachedRecordOf(slot.learnerId)[slot.kind->documentKey];
+  return {stored, stored};
 }
 
 std::optional<LearnerRecord> CurrentRecord() {
   const LMS::Learner* learner = LMSManager::currentLearner();
   if (!learner) return std::nullopt;
-  return LearnerRecord{learner->id, Latest({learner->id, &lessonProgress}, learner->lessonProgressJSON),
-                       Latest({learner->id, &libraryProgress}, learner->libraryProgressJSON)};
+  return LearnerRecord{learner->id, CopyOf({learner->id, &lessonProgress}).own,
+                       CopyOf({learner->id, &libraryProgress}).own};
 }
 
 Routine KeepSending() {
@@ -88,112 +91,73 @@ struct Listening {
   }
 };
 
-/// The documents from which the running sessions were loaded, where another device's newer ones have taken
-/// their place in the learner's record.
+/// The running sessions that lack something of the device's copy, each as it was when it was last joined with
+/// that copy.
 struct OutdatedSessions {
-  std::map<std::string, JSONNode> origins;
+  std::map<std::string, JSONNode> documents;
 };
 
-/// The current learner, if the document is theirs.
-const LMS::Learner* OwnerOf(Slot slot) {
-  const LMS::Learner* learner = LMSManager::currentLearner();
-  return learner && learner->id == slot.learnerId ? learner : nullptr;
-}
-
-/// The back end's document as this device has last seen it, before any loss of games there; missing when it
-/// doesn't know the learner.
-JSONNode LastSeen(Slot slot) {
-  if (const LMS::Learner* learner = OwnerOf(slot)) return learner->*DocumentOf(slot);
-  return LearnerCacheOperator::CachedRecordOf(slot.learnerId)[slot.kind->documentKey];
-}
-
-/// The back end's document from which this device's session was loaded.
-JSONNode OriginOf(Slot slot) {
-  const auto& origins = RunState<OutdatedSessions>().origins;
-  const auto origin = origins.find(slot.key());
-  return origin == origins.end() ? LastSeen(slot) : origin->second;
-}
-
-/// Loads the session anew from the learner's record. It waits until no lesson or reading runs, since that
-/// would write its own place into the new session.
+/// Loads the session anew from the device's copy. It waits until no lesson or reading runs, since that would
+/// write its own place into the new session.
 template <class Data>
 Routine ReplaceSession(Ref<Data> data, Ref<ILoadable> loader, Ref<BoolVariable> isInUse, Slot slot) {
   while (isInUse->value()) co_await NextFrame();
-  RunState<OutdatedSessions>().origins.erase(slot.key());
-  if (!OwnerOf(slot) || !data->session) co_return;
-  const JSONNode stored = OwnerOf(slot)->*DocumentOf(slot);
-  if (outbox()[slot]) outbox().Put(slot, Latest(slot, stored), stored);
+  RunState<OutdatedSessions>().documents.erase(slot.key());
+  if (!LearnerRecord::IsCurrent(slot.learnerId) || !data->session) co_return;
   co_await loader->LoadAsync();
   data->onTakenOver();
 }
 
-/// Joins the back end's document with this device's. What only this device has is sent again: the back end
-/// may have lost it and gone back to an earlier copy. If the session lacks something, it is replaced.
-void Join(Slot slot, const JSONNode& record) {
-  const JSONNode& stored = record[slot.kind->documentKey];
-  const LMS::Learner* current = OwnerOf(slot);
-  const bool isWaiting = bool(outbox()[slot]);
-  const JSONNode own = isWaiting ? outbox()[slot]["document"] : LastSeen(slot);
-  const ProgressVersions versions{stored, own, isWaiting ? outbox()[slot]["origin"] : own};
+/// Joins the back end's document with this device's copy. What the back end lacks is sent again: it may have
+/// lost that and gone back to an earlier copy. Returns whether the session has become outdated.
+bool Join(Slot slot, const JSONNode& stored) {
+  const Copy copy = CopyOf(slot);
+  const ProgressVersions versions{stored, copy.own, copy.origin};
   const JSONNode joined = versions.Join();
-  // The device lacks nothing, and what the back end lacks is waiting already.
-  if (SayTheSame(joined, own) && (isWaiting || SayTheSame(own, stored))) return;
-  const JSONNode origin = versions.NextOrigin();
-  if (!SayTheSame(joined, stored)) {
-    outbox().Put(slot, joined, origin);
-  } else if (isWaiting) {
+  if (SayTheSame(joined, stored)) {
     outbox().Remove(slot);
+  } else {
+    outbox().Put(slot, joined, versions.NextOrigin());
   }
-  if (!current) return;
-  const bool isNewlyOutdated =
-      RunState<OutdatedSessions>().origins.try_emplace(slot.key(), OriginOf(slot)).second;
-  LMS::Learner learner = *current;
-  learner.*DocumentOf(slot) = origin;
-  LMSManager::LoadLearner(std::move(learner));
-  if (!isNewlyOutdated) return;  // its replacement is under way
-  RunState<Listening>().component->StartRoutine(
-      slot.isOfLessons() ? ReplaceSession<SessionData>(lessonSessionData, sessionDataLoader,
-                                                       LessonPosition::isLessonRunning, slot)
-                         : ReplaceSession<LibrarySessionData>(librarySessionData, librarySessionDataLoader,
-                                                              isReadingRunning, slot));
+  return LearnerRecord::IsCurrent(slot.learnerId) && !SayTheSame(joined, copy.own) &&
+         RunState<OutdatedSessions>().documents.try_emplace(slot.key(), copy.own).second;
 }
 
 /// Joins both documents, also when only one is to be sent: the cached record, which then counts as up to
 /// date, holds both.
 void JoinBoth(const JSONNode& record) {
-  for (const ProgressKind* kind : {&lessonProgress, &libraryProgress})
-    Join({record["id"].integer(), kind}, record);
+  const Slot lessons{record["id"].integer(), &lessonProgress}, library{lessons.learnerId, &libraryProgress};
+  const bool areLessonsOutdated = Join(lessons, record[lessonProgress.documentKey]),
+             isLibraryOutdated = Join(library, record[libraryProgress.documentKey]);
   LearnerCacheOperator::Refresh(record);
-}
-
-Exchange JoinWithRecord(int learnerId) {
-  const WebResult<JSONNode> record = co_await LMSManager::Learners::FetchLearnerJSONAsync(learnerId);
-  if (record.value) JoinBoth(*record.value);
-  co_return record;
-}
-
-/// The back end refuses the entry when the record has been modified since that time.
-Exchange SendEntry(Slot slot, const JSONNode& entry, const std::string& lastModified) {
-  using Learners = LMSManager::Learners;
-  const JSONNode& document = entry["document"];
-  if (!slot.isOfLessons())
-    return Learners::UpdateLearnerLibraryProgress(slot.learnerId, document, lastModified);
-  return Learners::UpdateLessonProgress(slot.learnerId, document, entry["level"].integer(), lastModified);
+  Component& component = *RunState<Listening>().component;
+  if (areLessonsOutdated)
+    component.StartRoutine(ReplaceSession<SessionData>(lessonSessionData, sessionDataLoader,
+                                                       LessonPosition::isLessonRunning, lessons));
+  if (isLibraryOutdated)
+    component.StartRoutine(ReplaceSession<LibrarySessionData>(librarySessionData, librarySessionDataLoader,
+                                                              isReadingRunning, library));
 }
 
 Exchange SendNow(Slot slot) {
   if (!outbox()[slot]) co_return {JSONNode::Object()};
-  const WebResult<JSONNode> record = co_await JoinWithRecord(slot.learnerId);
+  const WebResult<JSONNode> record = co_await ProgressSaver::FetchRecord(slot.learnerId);
   if (!record.value) co_return record;
   const JSONNode entry = outbox()[slot];
   if (!entry) co_return {JSONNode::Object()};
 
+  // The back end refuses the save when the record has been modified since it was fetched.
+  const std::string lastModified = (*record.value)["last_modified"].text();
   const JSONNode& document = entry["document"];
-  const WebResult<JSONNode> result = co_await SendEntry(slot, entry, (*record.value)["last_modified"].text());
+  const WebResult<JSONNode> result =
+      co_await (slot.isOfLessons() ? LMSManager::Learners::UpdateLessonProgress(
+                                         slot.learnerId, document, entry["level"].integer(), lastModified)
+                                   : LMSManager::Learners::UpdateLearnerLibraryProgress(
+                                         slot.learnerId, document, lastModified));
   if (!result.value) co_return result;
   if (const JSONNode latest = outbox()[slot]; latest == entry) {
     outbox().Remove(slot);
-  } else if (!RunState<OutdatedSessions>().origins.contains(slot.key())) {
+  } else if (latest) {  // else a fetch has found the document saved, and has taken it out
     outbox().Put(slot, latest["document"], document);
   }
   LMSManager::UpdateLearnerLastModified(slot.learnerId, *slot.kind, *result.value, document);
@@ -225,11 +189,21 @@ Exchange Send(Slot slot) {
   return InTurn(slot.learnerId, [slot] { return SendNow(slot); });
 }
 
-Task<APIAnswer> Save(std::optional<int> learnerId, const ProgressKind* kind, JSONNode document) {
+/// Sends the session's change. An outdated session is joined with the device's copy as if it were that of one
+/// more device.
+Task<APIAnswer> Save(std::optional<int> learnerId, const ProgressKind* kind, JSONNode session) {
   if (!LearnerRecord::IsCurrent(learnerId))
     throw InvalidOperationError("The progress isn't the current learner's");
   const Slot slot{*learnerId, kind};
-  outbox().Put(slot, std::move(document), OriginOf(slot));
+  const Copy copy = CopyOf(slot);
+  auto& outdated = RunState<OutdatedSessions>().documents;
+  const auto before = outdated.find(slot.key());
+  if (before == outdated.end()) {
+    outbox().Put(slot, std::move(session), copy.origin);
+  } else {
+    outbox().Put(slot, ProgressVersions{copy.own, session, before->second}.Join(), copy.origin);
+    before->second = std::move(session);
+  }
   const WebResult<JSONNode> result = co_await Send(slot);
   if (!result.error) ProgressSaver::SendUnsent();
   co_return result;
@@ -248,25 +222,32 @@ Task<> ProgressSaver::SendUnsent() {
 }
 
 JSONNode ProgressSaver::WithUnsent(JSONNode record) {
-  for (const ProgressKind* kind : {&lessonProgress, &libraryProgress})
-    record.Set(kind->documentKey, Latest({record["id"].integer(), kind}, record[kind->documentKey]));
+  for (const ProgressKind* kind : {&lessonProgress, &libraryProgress}) {
+    if (const JSONNode& unsent = outbox()[{record["id"].integer(), kind}])
+      record.Set(kind->documentKey, unsent["document"]);
+  }
   return record;
 }
 
 Task<WebResult<JSONNode>> ProgressSaver::FetchRecord(int learnerId) {
   const std::string cache = AccountVariables::learnerCache->value();
-  const WebResult<JSONNode> record = co_await LMSManager::Learners::FetchLearnerJSONAsync(learnerId);
-  // A save may have overtaken the record on its way here.
-  if (record.value && AccountVariables::learnerCache->value() == cache &&
-      LearnerCacheOperator::CachedRecordOf(learnerId))
+  WebResult<JSONNode> record = co_await LMSManager::Learners::FetchLearnerJSONAsync(learnerId);
+  if (!record.value) co_return record;
+  // A save or another fetch may have overtaken the record on its way here.
+  const JSONNode cached = LearnerCacheOperator::CachedRecordOf(learnerId);
+  if (AccountVariables::learnerCache->value() != cache &&
+      cached["last_modified"].text() > (*record.value)["last_modified"].text()) {
+    record.value = cached;
+  } else {
     JoinBoth(*record.value);
+  }
   co_return record;
 }
 
 Wait ProgressSaver::CatchUp() {
   const LMS::Learner* learner = LMSManager::currentLearner();
   if (!learner) return NextFrame();
-  const Exchange joining = InTurn(learner->id, [id = learner->id] { return JoinWithRecord(id); });
+  const Exchange joining = InTurn(learner->id, [id = learner->id] { return ProgressSaver::FetchRecord(id); });
   return Until([joining, end = Time::unscaledNow() + catchUpSeconds] {
     return joining.isDone() || Time::unscaledNow() >= end;
   });

@@ -19,8 +19,8 @@ struct ProgressSaver {
   static Task<> SendUnsent();
   /// A learner's record from the back end, with what this device hasn't sent yet.
   static JSONNode WithUnsent(JSONNode record);
-  /// A learner's record from the back end. What only the cached one holds, since the back end has lost it, is
-  /// sent again.
+  /// A learner's record from the back end. This device takes in what is new there, and sends again what the
+  /// back end has lost.
   static Task<WebResult<JSONNode>> FetchRecord(int learnerId);
   /// Asks what the current learner has done on other devices. The wait ends with the answer, or after two
   /// seconds. A session that lacks something is replaced once no lesson or reading uses it.

@@ -264,6 +264,29 @@ TEST_F(Progress, AGrownUpsSetBackHoldsThoughADeviceIsMakingARestoredRecordWhole)
   }
 }
 
+TEST_F(Progress, AGrownUpsSetBackThatADeviceHasSeenInALessonHoldsWithoutANetworkToo) {
+  Complete({2, 1, 8});
+  backEnd.Settle();
+  LessonPosition::isLessonRunning->value(true);
+  for (const LessonStamp back : {LessonStamp{2, 1, 0}, LessonStamp{2, 0, 0}, LessonStamp{1, 3, 0}}) {
+    CompleteElsewhere(back, {});
+    ProgressSaver::CatchUp();
+    backEnd.Settle();
+    backEnd.Stop();
+    for (int game = 0; game < 3; ++game) {
+      lessonSessionData->ReportMinigameResult(Game(Place().IncrementStep()));
+      backEnd.Settle();
+    }
+    backEnd.Start();
+    RunConnected();
+    EXPECT_EQ(StoredPlace(amira), back.ToString());
+  }
+  LessonPosition::isLessonRunning->value(false);
+  backEnd.Settle();
+  EXPECT_EQ(Place(), LessonStamp(1, 3, 0));
+  EXPECT_EQ(lessonSessionData->session->lessonHistoryLog.size(), 9);
+}
+
 TEST_F(Progress, ADeviceThatWasLeftOpenGoesOnFromWhereTheChildHasGot) {
   BoolVariable& isLessonRunning = *LessonPosition::isLessonRunning;
   CompleteElsewhere({4, 0, 0}, -1h, 2);
