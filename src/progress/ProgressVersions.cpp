@@ -113,7 +113,8 @@ JSONNode JoinHistories(const JSONNode& one, const JSONNode& other) {
 /// have, the leading document decides.
 JSONNode JoinValues(const std::string& key, const JSONNode& leading, const JSONNode& other,
                     const JSONNode& origin) {
-  if (!leading || !other) return leading ? leading : other;
+  if (!leading || IsDamagedDate(key, leading)) return other;
+  if (!other || IsDamagedDate(key, other)) return leading;
   if (leading.isObject() && other.isObject()) {
     JSONNode joined = leading;
     for (const JSONNode* document : {&leading, &other}) {

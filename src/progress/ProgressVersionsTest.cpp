@@ -95,8 +95,10 @@ TEST_F(ProgressVersionsTest, WhatWasDamagedInTheBackEndComesBackFromTheDevice) {
     const JSONNode stored = JSONNode(own).Set("lesson_history_log", games);
     EXPECT_EQ((ProgressVersions{stored, own, own}.Join()), own) << key;
   }
-  const JSONNode nowhere = JSONNode(own).Set("last_completed_lesson_activity", "2-1p8");
-  EXPECT_EQ((ProgressVersions{nowhere, own, own}.Join()), own);
+  for (const char* key : {"last_completed_lesson_activity", "last_completed_lesson_activity_timestamp"}) {
+    const JSONNode stored = JSONNode(own).Set(key, "2-1p8");
+    EXPECT_EQ((ProgressVersions{stored, own, own}.Join()), own) << key;
+  }
 }
 
 TEST_F(ProgressVersionsTest, AGameCountsOnceAlsoBetweenTimeZones) {

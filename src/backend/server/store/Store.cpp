@@ -115,8 +115,7 @@ bool Store::CanRead(const Database::Row& row) const {
     const auto names = [&](const char* key, const std::string& id) {
       return id.empty() || record[key].text() == id;
     };
-    return names("id", row[3]) && names("team", row[4]) && HasWholePlace(record) &&
-           std::ranges::all_of(record[gamesKey].elements(), IsWholeGame);
+    return names("id", row[3]) && names("team", row[4]) && IsWholeProgress(record);
   } catch (const InvalidDataError&) {
     return false;
   }
@@ -145,11 +144,17 @@ void Store::RenewCopy() {
 std::optional<std::string> Store::WithoutDamage(const std::string& stored, const std::string& place) const {
   try {
     JSONNode progress = Parse(stored, place);
+    if (IsWholeProgress(progress)) return std::nullopt;
     JSONNode::Elements games = progress[gamesKey].elements();
-    const bool hasPlace = HasWholePlace(progress);
-    if (!std::erase_if(games, std::not_fn(IsWholeGame)) && hasPlace) return std::nullopt;
-    if (!hasPlace) progress.Set(placeKey, games.empty() ? JSONNode() : games.back()["lesson_stamp"]);
-    return Write(progress.Set(gamesKey, std::move(games)).ToJSONText(), place);
+    std::erase_if(games, std::not_fn(IsWholeGame));
+    if (!HasWholePlace(progress) && !games.empty()) {
+      const JSONNode& last = games.back();
+      if (!LessonStamp::TryParse(progress[placeKey].text())) progress.Set(placeKey, last["lesson_stamp"]);
+      if (!IsDate(progress[placeTimeKey])) progress.Set(placeTimeKey, last["timestamp"]);
+    }
+    if (progress[gamesKey]) progress.Set(gamesKey, std::move(games));
+    if (!IsWholeProgress(progress)) return std::nullopt;
+    return Write(progress.ToJSONText(), place);
   } catch (const InvalidDataError&) {
     return std::nullopt;
   }

@@ -55,8 +55,8 @@ class Store {
   std::vector<Database::Values> BrokenRecords(const std::string& path) const;
   /// Renews the copy, and mends the records that are broken.
   void RenewCopy();
-  /// The stored progress without the games that are damaged, and with the last one's place if its own is,
-  /// when that is all.
+  /// The stored progress without the games that are damaged, and with the last one's place or time if its own
+  /// is, when that is all.
   std::optional<std::string> WithoutDamage(const std::string& stored, const std::string& place) const;
   /// Replaces a broken record by what can be read of it, by that of the last copy, or else by an empty one.
   void Mend(Database& database, const Database::Values& kindAndNumber, Database* copy);

@@ -11,6 +11,7 @@
 #include "backend/server/store/Transaction.h"
 #include "engine/data/Format.h"
 #include "engine/test/TestApp.h"
+#include "progress/StoredProgress.h"
 
 namespace TandrelBackend::Server {
 namespace {
@@ -270,6 +271,33 @@ TEST_F(StoreFiles, ADamagedGameIsLeftOutAndADamagedPlaceIsThatOfTheLastOne) {
   EXPECT_EQ(progress["last_completed_lesson_activity"].text(), "0-0-1");
   ASSERT_EQ(progress["lesson_history_log"].elements().size(), 1u);
   EXPECT_EQ(progress["lesson_history_log"][0]["lesson_stamp"].text(), "0-0-1");
+}
+
+TEST_F(StoreFiles, AnythingThatTheAppCantReadCountsAsDamage) {
+  LeaveEarlierState();
+  const char* progress = R"({"learning_data": {"last_completed_lesson_activity": "0-0-1",
+    "last_completed_lesson_activity_timestamp": "2026-06-20T10:01:00Z",
+    "current_lesson_start_timestamp": "2026-06-20T10:02:00Z",
+    "level_session_directory": {"0": {"date_started": "2026-06-20T10:03:00Z"}},
+    "lesson_history_log": [{"lesson_stamp": "0-0-1", "timestamp": "2026-06-20T10:00:00Z"}],
+    "randomized_lesson_matrix_directory": {"12": [[0, 1], [1, 0]]}}, "library_data": {
+    "last_session_timestamp": "2026-06-20T10:04:00Z",
+    "book_session": {"sam": {"last_started_timestamp": "2026-06-20T10:05:00Z"}}}})";
+  Open().Serve({"PATCH", "learners/3", "Token ann", progress});
+  const auto readDamaged = [&](const char* sound, const char* damaged) {
+    SQLite(File("accounts.db")).Run("UPDATE progress SET record = replace(record, $1, $2)", {sound, damaged});
+    Accounts accounts = Open();
+    return Ask(accounts, "GET", "learners/3").body;
+  };
+  const JSONNode before = readDamaged("", "");
+  const char* damages[][2] = {{":02:", ":0r:"},   {":03:", ":1p3:"},          {":04:", ":0"},
+                              {":05:", "z05:"},   {"started_t", "started_u"}, {"\"12\"", "\"q2\""},
+                              {"[0, 1]", "[0.1]"}};
+  for (const auto& [sound, damaged] : damages) EXPECT_EQ(readDamaged(sound, damaged), before) << damaged;
+
+  // These are the last game's.
+  EXPECT_EQ(readDamaged("activity\"", "actiwity\"")["learning_data"][placeKey].text(), "0-0-1");
+  EXPECT_EQ(readDamaged("10:01", "10z01")["learning_data"][placeTimeKey].text(), "2026-06-20T10:00:00Z");
 }
 
 TEST_F(StoreFiles, ABrokenRecordThatNoCopyHasShutsNobodyOut) {
