@@ -52,7 +52,7 @@ class Pointer final : public Object {
   std::optional<double> _liftedAt;  // while it may yet come back
   Vec2 _start, _restingPlace;       // in pixels
   double _movedAt = 0;              // when it left its last resting place
-  Ref<Scene> _scene;                // that it last pressed something in
+  Ref<Scene> _scene;                // that the last press was in, if it touched anything
   Ref<SceneObject> _touched, _pressed;
   std::vector<Ref<IPointerHandler>> _handlers;
   Ref<IDragHandler> _dragged;

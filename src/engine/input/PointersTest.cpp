@@ -212,6 +212,14 @@ TEST_F(PointersTest, TheSecondPressOfADoubleClickIsForTheSceneOfTheFirst) {
     second.Release();
     first.Release();
   }
+
+  Play(BuildPads);
+  Run(1);
+  Heard();
+  Finger::Tap({-5.4f, 0});
+  EXPECT_EQ(Heard(), "");
+  Finger::Tap({-5.8f, 0});
+  EXPECT_NE(Heard(), "") << "The press before was in this scene, though on nothing";
 }
 
 TEST_F(PointersTest, WhatIsGoneOrBrokenHarmsNobodyElse) {
