@@ -7,13 +7,16 @@ void Grip::CutOff() {
 }
 
 void Grip::TakeRestingFinger() {
-  if (_resting && isActiveAndEnabled()) OnPointerDown(*_resting);
+  if (!_fingers.empty() && isActiveAndEnabled()) Take(*_fingers.back());
 }
 
 void Grip::OnPointerDown(Pointer& pointer) {
-  if (_pointer == pointer) return;
-  _resting = pointer;
-  if (_pointer && !_pointer->isResting()) return;
+  _fingers.push_back(pointer);
+  Take(pointer);
+}
+
+void Grip::Take(Pointer& pointer) {
+  if (_pointer == pointer || (_pointer && !_pointer->isResting())) return;
   CutOff();
   if (!IsInteractable()) return;
   _pointer = pointer;
@@ -22,7 +25,7 @@ void Grip::OnPointerDown(Pointer& pointer) {
 }
 
 void Grip::OnPointerUp(Pointer& pointer) {
-  if (_resting == pointer) _resting = _pointer == pointer ? nullptr : _pointer;
+  std::erase(_fingers, Ref<Pointer>(pointer));
   if (_pointer == pointer) TellMove();
   if (_pointer != pointer) return;
   _pointer = nullptr;

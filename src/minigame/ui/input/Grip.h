@@ -23,7 +23,7 @@ class Grip : public Component, public IPointerHandler, public ICanvasGroupListen
   /// Ends the hold with `onCutOff`; the finger has to press again.
   void CutOff();
   /// When the finger that is still down came, in real time; 0 if there is none.
-  double restingSince() const { return _resting ? _resting->downTime() : 0; }
+  double restingSince() const { return _fingers.empty() ? 0 : _fingers.back()->downTime(); }
   /// Counts a finger that is still down as a new press, if it came while the grip was not interactable or was
   /// cut off.
   void TakeRestingFinger();
@@ -38,9 +38,11 @@ class Grip : public Component, public IPointerHandler, public ICanvasGroupListen
   void OnDisabled() final { CutOff(); }
   void OnAppFocus(bool hasFocus) final;
   void OnAppPause(bool isPaused) final { OnAppFocus(!isPaused); }
+  void Take(Pointer& pointer);
   void TellMove();
 
-  Ref<Pointer> _pointer, _resting;
+  Ref<Pointer> _pointer;
+  std::vector<Ref<Pointer>> _fingers;  // all that are on it, in the order in which they came
   Vec2 _seen;
 };
 

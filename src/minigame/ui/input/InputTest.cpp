@@ -108,6 +108,14 @@ TEST_F(InputTest, ASecondFingerTakesTheDiskOverOnceTheFirstLetsGo) {
   EXPECT_EQ(Heard(), "down ");
   finger.Release();
   EXPECT_EQ(Heard(), "up down ");
+
+  finger.Press(*right);
+  disks->canvasGroup()->interactable(false);
+  EXPECT_EQ(Heard(), "cut ");
+  finger.Release();
+  disks->canvasGroup()->interactable(true);
+  disks->TakeRestingFingers();
+  EXPECT_EQ(Heard(), "down ") << "The finger that held it is still there";
   second.Release();
   EXPECT_EQ(Heard(), "up ");
 }
