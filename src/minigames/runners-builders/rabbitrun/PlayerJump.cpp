@@ -5,8 +5,6 @@
 
 namespace Tandrel::RabbitRun {
 
-static constexpr float leastCharge = .5f;  // so that a tap is a hop, however short
-
 float PlayerJump::gravity() const {
   const float height = Blend(settings->minHeight, settings->maxHeight, _jumpChargeFactor);
   return -2 * height * _factor / (settings->apexTime * settings->apexTime * _jumpChargeFactor);
@@ -15,7 +13,12 @@ float PlayerJump::gravity() const {
 void PlayerJump::ChargeJump() {
   _isJumpCharging = true;
   _currentJumpChargeTime = 0;
-  _jumpChargeFactor = leastCharge;
+}
+
+void PlayerJump::StartJump() {
+  constexpr float leastCharge = .5f;  // so that a tap is a hop, however short
+  _jumpChargeFactor = std::max(_currentJumpChargeTime / settings->jumpChargeTime, leastCharge);
+  _canApplyJumpVelocity = true;
 }
 
 void PlayerJump::ResetChargeJump() {
@@ -25,7 +28,8 @@ void PlayerJump::ResetChargeJump() {
 
 void PlayerJump::JumpHandling(bool isGrounded, float& velocityY, float& targetVelocityX) {
   if (_factorCooldownTime > 0) CoolDown();
-  if (_isJumpCharging) Charge();
+  if (_isJumpCharging)
+    _currentJumpChargeTime = std::min(_currentJumpChargeTime + Time::delta(), settings->jumpChargeTime);
   if (isJumping && isGrounded) {
     _factor = std::clamp(_factor - settings->factorDecreasePerJump, settings->factorMin, settings->factorMax);
     isJumping = false;
@@ -37,11 +41,6 @@ void PlayerJump::JumpHandling(bool isGrounded, float& velocityY, float& targetVe
 void PlayerJump::CoolDown() {
   _factorCooldownTime = std::max(0.f, _factorCooldownTime - Time::delta());
   if (_factorCooldownTime == 0) _factor = settings->factorMax;
-}
-
-void PlayerJump::Charge() {
-  _currentJumpChargeTime = std::min(_currentJumpChargeTime + Time::delta(), settings->jumpChargeTime);
-  _jumpChargeFactor = std::max(_currentJumpChargeTime / settings->jumpChargeTime, leastCharge);
 }
 
 void PlayerJump::TakeOff(float& velocityY) {

@@ -14,12 +14,13 @@ class PlayerJump {
   bool isJumpCharged() const { return _currentJumpChargeTime >= settings->jumpChargeTime; }
   float GetFactor() const { return _factor; }
   void SetFactor(float value) { _factor = value; }
-  /// A negative acceleration, for the present charge and factor.
+  /// A negative acceleration, for the last jump's charge and the present factor.
   float gravity() const;
 
   void ChargeJump();
-  /// Arms the jump for the next handling.
-  void StartJump() { _canApplyJumpVelocity = true; }
+  /// Arms the jump for the next handling. A press in the air charges the next one and changes nothing of
+  /// this.
+  void StartJump();
   void ResetChargeJump();
   void ResetJumpVelocity() { _canApplyJumpVelocity = false; }
 
@@ -28,7 +29,6 @@ class PlayerJump {
 
  private:
   void CoolDown();
-  void Charge();
   void TakeOff(float& velocityY);
 
   float _factor = 1, _factorCooldownTime = 0;

@@ -162,6 +162,18 @@ TEST_F(RabbitRunTest, ALeapBeginsAtTheReleaseAndIsAsHighAtAnyFrameRate) {
   }
 }
 
+TEST_F(RabbitRunTest, APressInTheAirLowersNoLeap) {
+  Open("RabbitRun");
+  StayOnFlatLand();
+  Hold();
+  Run(.9f);
+  LetGo();
+  Hold();
+  float highest = 0;
+  for (int i = 0; i < 60; ++i, app.Frame()) highest = std::max(highest, place().y);
+  EXPECT_NEAR(highest, 3.4f, .01f);
+}
+
 TEST_F(RabbitRunTest, TheRabbitKeepsItsPlaceOnTheScreenThroughUnevenFramesAndAPause) {
   Open("RabbitRun");
   StayOnFlatLand();
