@@ -204,6 +204,13 @@ TEST_F(LetterQuestTest, AnotherHandTakesNoPullAway) {
     other.Release();
     Run(2);
   }
+
+  ASSERT_TRUE(WaitForTask());
+  WaitForRest();
+  pulling.Press({0, 4.5f});
+  pulling.MoveTo(Right()->GetPosition().xy());
+  EXPECT_FALSE(frog().isAiming) << "A finger that slips off the buttons pulls nothing";
+  pulling.Release();
 }
 
 TEST_F(LetterQuestTest, EveryLetterIsReachedAtEveryLevelAndNoBumpIsAMistake) {

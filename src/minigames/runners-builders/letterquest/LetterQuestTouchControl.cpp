@@ -24,14 +24,16 @@ LetterQuestTouchControl::LetterQuestTouchControl() {
 // A finger may come down while the frog is still on its way; only its release needs the ground.
 void LetterQuestTouchControl::OnFrame() {
   if (!_isEnabled || Time::scale() == 0) {
-    _lastPull = Time::unscaledNow();
+    _pullsSince = Time::unscaledNow();
     return EndPull();
   }
+  const Pointer& latest = Pointers::Current().latest();
+  const bool isOnButtons = latest.position.y > touchHeight * View::Current().pixels.y;
+  if (latest.wentDown() && isOnButtons) _pullsSince = latest.downTime();
   if (_finger && !FollowFinger()) LetGo();
   if (_finger && _finger->isSliding()) return;
-  const Ref<Pointer> playing = Pointers::Current().Playing(_lastPull);
-  if (playing && playing != _finger && playing->position.y <= touchHeight * View::Current().pixels.y)
-    BeginPull(*playing);
+  const Ref<Pointer> playing = Pointers::Current().Playing(_pullsSince);
+  if (playing && playing != _finger) BeginPull(*playing);
 }
 
 // Another press of the same finger may already stand elsewhere, so its place is kept from frame to frame.
@@ -44,11 +46,11 @@ bool LetterQuestTouchControl::FollowFinger() {
 // A touch beside a finger that has just come down is no pull, since that one may yet slide.
 void LetterQuestTouchControl::LetGo() {
   constexpr double secondsToSlide = .4;
-  const Ref<Pointer> other = Pointers::Current().Playing(_lastPull);
+  const Ref<Pointer> other = Pointers::Current().Playing(_pullsSince);
   const bool isFirst = other && other->downTime() < _downTime;
   if (!isFirst || _finger->hasSlid() || Time::unscaledNow() - other->downTime() > secondsToSlide) {
     if (isTongueOut()) Release();
-    _lastPull = _downTime;
+    _pullsSince = std::max(_pullsSince, _downTime);
   }
   EndPull();
 }

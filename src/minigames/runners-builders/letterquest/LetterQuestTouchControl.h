@@ -41,7 +41,7 @@ class LetterQuestTouchControl : public Component {
   Ref<Pointer> _finger;               // the one that pulls
   Vec2 _place;                        // where it is on the screen
   double _downTime = 0;               // when it came down
-  double _lastPull = 0;               // when the finger of the last pull came down
+  double _pullsSince = 0;             // who came until then has pulled already, or presses a button
   std::optional<Vec2> _restingPlace;  // since before the letters came up
   Ref<SceneObject> _tongue, _tip;
   Ref<Line> _edge, _flesh;
