@@ -142,6 +142,7 @@ class ThreeDevicesGameTest : public ThreeDevicesTest, public testing::WithParamI
     if (awaitsChloe && (_rounds.size() == 2 || (_rounds.size() == 1 && !roomService().isMasterClient())))
       return;
     TapTarget(_rounds.size() % 2);
+    Pass(1.2f);  // a decoy ends the round only after a pause
   }
 
  private:

@@ -55,7 +55,11 @@ TEST_F(TeamPlayTest, OneDevicePlaysTwiceWithTheAppsOwnBackEnd) {
       Finger::Tap(Vec2{0, -2.5f});
       Pass(.5f);
       ASSERT_TRUE(IsInPhase("roundStart"));
-      TapTarget(round);
+      const int decoy = 1 + round % 4;
+      for (int tap = 0; tap < 5; ++tap) TapTarget(decoy);
+      Pass(1.5f);
+      ASSERT_TRUE(IsInPhase("roundStart")) << "A finger that taps on and on ends no round by a decoy";
+      TapTarget(round == 0 ? 0 : decoy);
       Pass(.5f);
       ASSERT_TRUE(IsInPhase("roundEnd"));
       EXPECT_EQ(AudioChannel::GetVOXAudioSource()->clip(),

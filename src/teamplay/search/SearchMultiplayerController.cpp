@@ -29,13 +29,19 @@ void SearchMultiplayerController::OnRoundSetupVisit() {
   ++_roundIndex;
 }
 
+// A finger that taps on and on would end every round before the others have heard whom to look for. So a
+// decoy ends the round only after a pause.
 void SearchMultiplayerController::OnFrame() {
   const Pointer& finger = Pointers::Current().latest();
-  if (!finger.wentDown() || !IsIn("roundStart") || !roomService().inRoom()) return;
+  if (!finger.wentDown()) return;
+  constexpr double pauseSeconds = 1;
+  const bool hasPaused = finger.downTime() - std::exchange(_lastTap, finger.downTime()) > pauseSeconds;
+  if (!IsIn("roundStart") || !roomService().inRoom()) return;
   if (const RayHit hit = Physics::RayCast(finger.worldPosition().xy(), {})) {
     Log::Info("hit: " + hit.collider->object().name());
-    _view->CallMaster("EvaluateCorrectEvent");
-    onTapped(hit.collider->Get<GameTarget>());
+    const auto target = hit.collider->Get<GameTarget>();
+    if (hasPaused || target->isRightTarget) _view->CallMaster("EvaluateCorrectEvent");
+    onTapped(target);
   }
   Log::Info("click");
 }

@@ -18,7 +18,7 @@ class SearchMultiplayerController : public MinigameModule {
 
   /// How long the master client leaves for the welcome, the end of a round and the ending.
   float gameStartSeconds = 3, roundEndSeconds = 3, gameEndSeconds = 6;
-  /// A finger on this device has ended the round.
+  /// A finger on this device has touched a target of the open round.
   Event<Ref<GameTarget>> onTapped;
 
   /// The rounds that have been set up so far.
@@ -48,6 +48,7 @@ class SearchMultiplayerController : public MinigameModule {
   InRoomCallbacksListener _room;
   RoutineHandle _leading;
   int _roundIndex = 0, _endedRound = 0;
+  double _lastTap = 0;
 };
 
 }  // namespace Tandrel::Multiplayer
