@@ -2,6 +2,7 @@
 
 #include "app-frame/audio/AudioChannel.h"
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
+#include "app-frame/audio/SayUntilTouched.h"
 #include "app-frame/windows/InfoModalWindow.h"
 #include "backend/lms/LMSManager.h"
 #include "engine/data/Format.h"
@@ -58,7 +59,7 @@ void DashboardController::OnInitialJoinedLobby() {
   if (roomService().inRoom()) return;
   StartUpdateRoomListRoutine();
   zoneLoadingModal->Hide();
-  AudioChannel::Play(FindVoice("teamplay.boats.1"));
+  StartRoutine(SayUntilTouched([] { AudioChannel::Play(FindVoice("teamplay.boats.1")); }));
 }
 
 void DashboardController::StartUpdateRoomListRoutine() {

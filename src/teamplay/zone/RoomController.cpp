@@ -2,6 +2,7 @@
 
 #include "app-frame/audio/AudioChannel.h"
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
+#include "app-frame/audio/SayUntilTouched.h"
 #include "teamplay/rooms/Requests.h"
 
 namespace Tandrel::Multiplayer {
@@ -76,14 +77,15 @@ void RoomHostController::OnEnabled() {
   // The host before may have left between marking the room as running and changing its scene.
   if (_activityRoomProperties->status.value() == ActivityRoomStatus::Running) UpdateRoomStatus(true);
   const bool hasChosen = _activityRoomProperties->activityIndex.isExisting();
-  AudioChannel::Play(FindVoice(hasChosen ? "teamplay.wheel.1" : "teamplay.captain.1"));
+  const std::string line = hasChosen ? "teamplay.wheel.1" : "teamplay.captain.1";
+  StartRoutine(SayUntilTouched([=] { AudioChannel::Play(FindVoice(line)); }));
 }
 
 void RoomHostController::OnSelectActivityButtonClicked() {
   activitySelectorScreenKey->ShowScreen();
   _activitySelector->hull->color = CurrentRoomImage().color;
   _activitySelector->crew->Set(_room->userList->items());
-  AudioChannel::Play(FindVoice("teamplay.choose.1"));
+  StartRoutine(SayUntilTouched([] { AudioChannel::Play(FindVoice("teamplay.choose.1")); }));
 }
 
 void RoomHostController::OnActivitySelect(const ActivityList::Item& item) {
