@@ -177,6 +177,29 @@ TEST_F(SchoolDayTest, TheRestingShipLeadsToTheFriendsOnlyWhileTheyPlay) {
   }
 }
 
+TEST_F(SchoolDayTest, ADeviceThatHasSleptLongAsksWhoIsPlaying) {
+  const DateTime noon(2024, 5, 1, 12);
+  WallClock::Set(noon.ticks());
+  app.scenes.persistent().Add<AccountGuard>();
+  Board(0);
+  SetSail();
+  Hear("NarrativeDefault", 2);
+  Hear("NarrativeLetterIntro");
+  Begin("LetterFingerDance");
+  for (const auto& [sleep, scene] : {std::pair(std::chrono::minutes(20), "LetterFingerDance"),
+                                     {std::chrono::hours(7 * 24), "WhoIsPlaying"}}) {
+    app.TellPause(true);
+    WallClock::Set((DateTime::Now() + sleep).ticks());
+    app.TellPause(false);
+    Run(1);
+    EXPECT_EQ(app.scenes.active()->name(), scene);
+  }
+  Press("Ben");
+  ASSERT_TRUE(Comes("ShipDashboard"));
+  EXPECT_EQ(Pennants(), "");
+  EXPECT_EQ(StoredPlace(0), "0-0-1");
+}
+
 TEST_F(SchoolDayTest, ALessonGoesOnToItsLastScreenWhenTheAccountIsWithdrawn) {
   app.scenes.persistent().Add<AccountGuard>();
   Board(0);

@@ -9,6 +9,7 @@
 #include "engine/core/MoveTowards.h"
 #include "engine/core/Scene.h"
 #include "engine/core/Time.h"
+#include "engine/data/TimeSpan.h"
 
 namespace Tandrel {
 
@@ -84,8 +85,26 @@ bool AccountGuard::isLeaving() {
          std::ranges::find(calmScenes, scene->name()) != std::end(calmScenes);
 }
 
+/// Nothing that a grown-up has begun to write is thrown away.
+static bool MayHaveChangedHands() {
+  static constexpr std::string_view writingScenes[] = {"Account", "Feedback", "NewLearner"};
+  const LMSManager::SessionData* session = LMSManager::data();
+  const Ref<Scene> scene = App::Current().scenes.active();
+  return session && session->isComplete() && session->currentTeam->learners.size() > 1 && scene &&
+         std::ranges::find(writingScenes, scene->name()) == std::end(writingScenes);
+}
+
 void AccountGuard::OnFrame() {
+  if (HasSleptLong() && MayHaveChangedHands()) return To("WhoIsPlaying")();
   if (isLeaving()) LMSManager::data()->isTokenRefused ? SignOut() : GoToAccount();
+}
+
+/// No frames come while the app or the device sleeps. A leap of months is that of a wrong clock which has
+/// been put right.
+bool AccountGuard::HasSleptLong() {
+  const int64_t now = WallClock::utcTicks();
+  const TimeSpan slept = TimeSpan::FromTicks(now - std::exchange(_lastFrame, now));
+  return slept > std::chrono::hours(1) && slept < std::chrono::days(60);
 }
 
 static const AtStart start(AtStart::When::BeforeFirstScene,

@@ -2,6 +2,7 @@
 
 #include "backend/account/AccountCall.h"
 #include "backend/account/calls/AccountHandlers.h"
+#include "engine/core/Time.h"
 #include "engine/ui/ProgressBar.h"
 
 namespace Tandrel {
@@ -34,7 +35,8 @@ class AccountOpener : public Component {
 };
 
 /// Leads to the sign-in once the back end has refused the token, and fetches the account anew once it has
-/// refused a team or a learner. It interrupts nobody who plays or reads. The app's start adds one.
+/// refused a team or a learner. It interrupts nobody who plays or reads. After a long sleep the device may
+/// have changed hands, so where there are several children it asks who is playing. The app's start adds one.
 class AccountGuard : public Component {
  public:
   /// Whether it leads away from the scene that is shown.
@@ -42,6 +44,9 @@ class AccountGuard : public Component {
 
  private:
   void OnFrame() override;
+  bool HasSleptLong();
+
+  int64_t _lastFrame = WallClock::utcTicks();
 };
 
 /// A bar that follows the fetches of user and team. It moves by at most its whole length in a second.
