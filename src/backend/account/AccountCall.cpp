@@ -9,12 +9,21 @@ namespace Tandrel {
 const std::string AccountCall::noConnection =
     "No connection. Please check the internet: Wi-Fi may want a sign-in in a web browser.";
 
+/// A device whose clock is wrong, as after a flat battery, takes the server's certificate for one of another
+/// time.
+static std::string WhyNoConnection(const std::string& error) {
+  const auto tells = [&](const char* words) { return error.find(words) != error.npos; };
+  if (tells("certificate is not yet valid") || tells("certificate has expired"))
+    return "No safe connection. Please check the date and time of this device.";
+  return AccountCall::noConnection;
+}
+
 AccountCall::AccountCall(Ref<APICallEvent> call) : errors(Attach<FormValidationAPIErrorHandler>()) {
   apiCall = call;
   onAPICallStart += {this, [this] { _isRunning = true; }};
   onAPICallFinish += {this, [this] { _isRunning = false; }};
   errors->onNonFieldError += {this, &AccountCall::Fail};
-  errors->onAPICallNetworkError += {this, [this](const std::string&) { Fail(noConnection); }};
+  errors->onAPICallNetworkError += {this, [this](const std::string& error) { Fail(WhyNoConnection(error)); }};
   errors->onAPICallExceptionError += {this, [this](const std::string& what) {
                                         Log::Warning(apiCall->name() + " has failed: " + what);
                                         Fail("Something went wrong. Please try again.");
