@@ -5,6 +5,7 @@
 #include "engine/test/Finger.h"
 #include "minigame/test/MinigameTest.h"
 #include "minigame/ui/tutorial/MinigameHandUI.h"
+#include "minigame/ui/tutorial/MinigameSpotlightUI.h"
 
 namespace Tandrel {
 
@@ -32,6 +33,7 @@ TEST_F(TutorialsTest, EachGivesWayToItsGameAndThatToItsStoryWhenAChildOnlyTaps) 
     ++tutorials;
     EXPECT_TRUE(tapUntil([&] { return game->flow->onBoardingEnd->isCurrent(); }));
     EXPECT_FALSE(FindAny<MinigameHandUI>() && IsHandShown());
+    EXPECT_FALSE(FindAny<MinigameSpotlightUI>() && FindAny<MinigameSpotlightUI>()->isShown());
     if (game->info->type == MinigameType::Minigame) continue;
     PassScreens();
     EXPECT_TRUE(tapUntil([this] { return isOver(); })) << "No clock ends a narrated game";

@@ -8,6 +8,13 @@ Dusk::Dusk() : Shade((0x1F1646_rgb).Alpha(.66f), 0xFFE680_rgb, 12) {}
 
 MinigameSpotlightUI::MinigameSpotlightUI() : MinigameUI(Layer::Field, 1000), _dusk(Fill().Add<Dusk>()) {}
 
+void MinigameSpotlightUI::OnEnableModule() {
+  if (!_flow) return;
+  Listen(_flow->onBoardingEnd->onVisit, [this] {
+    if (isShown()) Hide();
+  });
+}
+
 void MinigameSpotlightUI::Point(size_t index, const Mark& target) {
   Stop(index);
   Setup(index);

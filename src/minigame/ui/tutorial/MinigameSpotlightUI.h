@@ -3,6 +3,7 @@
 #include <map>
 
 #include "engine/drawing/Shade.h"
+#include "minigame/models/MinigameFlow.h"
 #include "minigame/ui/MinigameUI.h"
 #include "minigame/ui/tutorial/Mark.h"
 
@@ -15,7 +16,8 @@ class Dusk : public Shade {
 };
 
 /// Darkens the play field, below the game's buttons, except for spotlights on what the tutorial is about. A
-/// spotlight is made when its index is first used; hiding the screen stops them all.
+/// spotlight is made when its index is first used. Hiding the screen stops them all; the tutorial's end hides
+/// it.
 class MinigameSpotlightUI : public MinigameUI {
  public:
   MinigameSpotlightUI();
@@ -35,11 +37,13 @@ class MinigameSpotlightUI : public MinigameUI {
   const std::vector<Ref<Hole>>& spotlights() const { return _spotlights; }
 
  private:
+  void OnEnableModule() override;
   void OnHide() override { StopAll(); }
   void OnLateFrame() override;
   Hole& spotlight(size_t index);
   void Fit(Hole& spotlight, const Mark& target) const;
 
+  Needs<MinigameFlow> _flow{*this, Optional};
   const Ref<Dusk> _dusk;
   std::vector<Ref<Hole>> _spotlights;
   std::map<size_t, Mark> _followed;
