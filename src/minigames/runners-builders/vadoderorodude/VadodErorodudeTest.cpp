@@ -176,6 +176,7 @@ TEST_F(IslandHopTest, ReadingPaysInVadodErorodude) {
 }
 
 TEST_F(IslandHopTest, EveryPortCanBeReachedAtEveryLevel) {
+  constexpr int obstaclesAt[] = {0, 3, 4};  // rocks, and then a whale too
   for (int seed = 0; seed < 50; ++seed) {
     SCOPED_TRACE(seed);
     Random::Seed(seed);
@@ -186,6 +187,9 @@ TEST_F(IslandHopTest, EveryPortCanBeReachedAtEveryLevel) {
     for (int round = 0; round < 5; ++round) {
       ASSERT_TRUE(WaitForHelm());
       ASSERT_NEAR(middle().x, round * Archipelago::size.x, .01f);
+      const auto obstacles = logic().archipelago()->GetAllBelow<Obstacle>();
+      const auto isThere = [](const Ref<Obstacle>& obstacle) { return obstacle->isActiveAndEnabled(); };
+      ASSERT_EQ(std::ranges::count_if(obstacles, isThere), obstaclesAt[level]);
       int bumps = round < 2 ? Visit(islands()[1 + seed % (islands().size() - 1)]) : 0;
       bumps += Visit(islands()[0]);
       if (level == 0) ASSERT_EQ(bumps, 0);
