@@ -58,7 +58,8 @@ bool HasLostSome(const ProgressVersions& versions) {
 /// Whether the back end's document tells where the learner goes on with the lessons.
 bool StoredLeadsLessons(const ProgressVersions& versions) {
   const LessonStamp stored = PlaceIn(versions.stored), own = PlaceIn(versions.own),
-                    origin = CommonPlace(versions);
+                    origin = CommonPlace(versions), none = LessonStamp::initial;
+  if (stored == none || own == none) return stored != none;  // the other was damaged, or is new
   if (stored == origin || own == origin) return stored != origin;
   const bool isStoredSetBack = stored < origin, isOwnSetBack = own < origin;
   if (isStoredSetBack == isOwnSetBack) return stored > own;
@@ -108,21 +109,34 @@ JSONNode JoinHistories(const JSONNode& one, const JSONNode& other) {
   return joined;
 }
 
+/// What was chosen for the randomized lessons of both, but for damaged ones.
+JSONNode JoinMatrices(const JSONNode& leading, const JSONNode& other) {
+  JSONNode joined = JSONNode::Object();
+  for (const JSONNode* matrices : {&leading, &other}) {
+    for (const auto& [hash, matrix] : matrices->members()) {
+      if (IsWholeMatrix(hash, matrix) && !joined[hash]) joined.Set(hash, matrix);
+    }
+  }
+  return joined;
+}
+
 /// Joins the values that two documents have for one key. What either has recorded is kept, and of counts and
 /// best results the larger one. Of other values, the one that has changed since the origin is taken; if both
 /// have, the leading document decides.
 JSONNode JoinValues(const std::string& key, const JSONNode& leading, const JSONNode& other,
                     const JSONNode& origin) {
-  if (!leading || IsDamagedDate(key, leading)) return other;
-  if (!other || IsDamagedDate(key, other)) return leading;
-  if (leading.isObject() && other.isObject()) {
-    JSONNode joined = leading;
+  // An object that only one has is gone through as well, since it may hold a damaged date.
+  if (leading.isObject() ? !other || other.isObject() : !leading && other.isObject()) {
+    if (key == matricesKey) return JoinMatrices(leading, other);
+    JSONNode joined = JSONNode::Object();
     for (const JSONNode* document : {&leading, &other}) {
       for (const auto& [name, value] : document->members())
         joined.Set(name, JoinValues(name, leading[name], other[name], origin[name]));
     }
     return joined;
   }
+  if (!leading || IsDamagedDate(key, leading)) return IsDamagedDate(key, other) ? JSONNode() : other;
+  if (!other || IsDamagedDate(key, other)) return leading;
   if (key == gamesKey && leading.isArray() && other.isArray()) return JoinHistories(leading, other);
   if (key == "complexity_sessions" && leading.isArray() && other.isArray()) {
     JSONNode joined = JSONNode::Array();
@@ -139,6 +153,7 @@ JSONNode JoinValues(const std::string& key, const JSONNode& leading, const JSONN
 
 JSONNode ProgressVersions::Join() const {
   if (SayTheSame(stored, origin)) return own;
+  if (!own) return stored;
   // The back end's record was damaged, or restored from an earlier copy. Its place is then no grown-up's
   // choice: that of a device with all games holds, and else the further one.
   if (HasLostSome(*this)) {

@@ -99,6 +99,19 @@ TEST_F(ProgressVersionsTest, WhatWasDamagedInTheBackEndComesBackFromTheDevice) {
     const JSONNode stored = JSONNode(own).Set(key, "2-1p8");
     EXPECT_EQ((ProgressVersions{stored, own, own}.Join()), own) << key;
   }
+  const JSONNode since = Day{{2, 1, 9}, 1}.On(own, -1h).Set("last_completed_lesson_activity", "2-1p9");
+  EXPECT_EQ(LessonProgress::PlaceIn(ProgressVersions{since, own, own}.Join()), LessonStamp(2, 1, 8));
+  const JSONNode levels =
+      JSONNode::Parse(R"({"7": {"best_score": 3, "date_started": "2026-06-r0T10:00:00Z"}})");
+  const JSONNode newLevel = JSONNode(own).Set("level_session_directory", levels);
+  const LessonProgress::Session joined(ProgressVersions{newLevel, own, own}.Join());
+  EXPECT_EQ(joined.levelSessionDirectory.Find("7")->bestScore, 3);
+
+  constexpr char matrices[] = "randomized_lesson_matrix_directory";
+  const auto with = [&](const char* chosen) { return JSONNode(own).Set(matrices, JSONNode::Parse(chosen)); };
+  const JSONNode sound = with(R"({"12": [[0, 1], [1, 0]]})");
+  for (const JSONNode& stored : {with(R"({"q2": [[0, 1], [1, 0]]})"), with(R"({"12": [[0.1], [1, 0]]})")})
+    EXPECT_EQ((ProgressVersions{stored, sound, sound}.Join()), sound) << stored[matrices].ToJSONText();
 }
 
 TEST_F(ProgressVersionsTest, AGameCountsOnceAlsoBetweenTimeZones) {

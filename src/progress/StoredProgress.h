@@ -9,7 +9,8 @@
 namespace TandrelBackend {
 
 inline constexpr char gamesKey[] = "lesson_history_log", placeKey[] = "last_completed_lesson_activity",
-                      placeTimeKey[] = "last_completed_lesson_activity_timestamp";
+                      placeTimeKey[] = "last_completed_lesson_activity_timestamp",
+                      matricesKey[] = "randomized_lesson_matrix_directory";
 
 inline bool IsDate(const JSONNode& value) { return DateTime::Parse(value.text()).has_value(); }
 
@@ -30,6 +31,14 @@ inline bool IsWholeGame(const JSONNode& game) {
   return IsDate(game["timestamp"]) && LessonStamp::TryParse(game["lesson_stamp"].text());
 }
 
+/// Whether what was chosen for a randomized lesson, which is known by its hash, can be read.
+inline bool IsWholeMatrix(const std::string& hash, const JSONNode& matrix) {
+  const JSONNode::Elements& rows = matrix.elements();
+  return ParseNumber<int>(hash) && std::ranges::none_of(rows, [&](const JSONNode& row) {
+           return row.elements().size() > rows[0].elements().size();
+         });
+}
+
 /// Whether a learner's progress tells a place in the lessons and its time, or neither yet.
 inline bool HasWholePlace(const JSONNode& progress) {
   const std::string place = progress[placeKey].text();
@@ -42,17 +51,15 @@ inline bool HasWholePlace(const JSONNode& progress) {
 /// the back end's database would shut the child out.
 inline bool IsWholeProgress(const JSONNode& progress) {
   const auto isBook = [](const auto& book) { return IsDate(book.second["last_started_timestamp"]); };
-  const auto isMatrix = [](const auto& lesson) {
-    const JSONNode::Elements& rows = lesson.second.elements();
-    const auto isLong = [&](const JSONNode& row) {
-      return row.elements().size() > rows[0].elements().size();
-    };
-    return ParseNumber<int>(lesson.first) && std::ranges::none_of(rows, isLong);
-  };
-  return !HasDamagedDate(progress) && HasWholePlace(progress) &&
-         std::ranges::all_of(progress[gamesKey].elements(), IsWholeGame) &&
-         std::ranges::all_of(progress["book_session"].members(), isBook) &&
-         std::ranges::all_of(progress["randomized_lesson_matrix_directory"].members(), isMatrix);
+  const auto isMatrix = [](const auto& lesson) { return IsWholeMatrix(lesson.first, lesson.second); };
+  try {
+    return !HasDamagedDate(progress) && HasWholePlace(progress) &&
+           std::ranges::all_of(progress[gamesKey].elements(), IsWholeGame) &&
+           std::ranges::all_of(progress["book_session"].members(), isBook) &&
+           std::ranges::all_of(progress[matricesKey].members(), isMatrix);
+  } catch (const InvalidDataError&) {
+    return false;
+  }
 }
 
 }  // namespace TandrelBackend

@@ -4,6 +4,7 @@
 #include "backend/lms/LMSManager.h"
 #include "engine/core/App.h"
 #include "progress/LibraryVariables.h"
+#include "progress/StoredProgress.h"
 
 namespace TandrelBackend {
 
@@ -15,6 +16,10 @@ struct ParsedCache {
   std::string text;
   JSONNode record;
 };
+
+static bool AreLessonsWhole(const JSONNode& record) {
+  return IsWholeProgress(record[LMS::lessonProgress.documentKey]);
+}
 
 /// The cached record; missing when there is none. A record that can't be read is thrown away.
 static const JSONNode& CachedRecord() {
@@ -37,7 +42,7 @@ void LearnerCacheOperator::CacheLearner(const JSONNode& record) {
 
 void LearnerCacheOperator::Refresh(const JSONNode& record) {
   const JSONNode& cached = CachedRecord();
-  if (cached["id"] == record["id"] && cached != record) CacheLearner(record);
+  if (cached["id"] == record["id"] && cached != record && AreLessonsWhole(record)) CacheLearner(record);
 }
 
 std::optional<int> LearnerCacheOperator::cachedLearnerId() {
@@ -54,7 +59,8 @@ std::optional<JSONNode> LearnerCacheOperator::TryRetrieveLearner(int learnerId) 
   const JSONNode record = CachedRecord();
   const LMS::Teams::Team* team = LMSManager::currentTeam();
   const LMS::LearnerProfile* listed = team ? team->learners.Find(learnerId) : nullptr;
-  if (!record || !listed) return std::nullopt;
+  // The back end may have mended a damaged record meanwhile, which leaves its time as it was.
+  if (!record || !listed || !AreLessonsWhole(record)) return std::nullopt;
   const LMS::Learner cached(record);
   // A save that was under way while the team was fetched has made the cached record the newer one.
   const bool isNewer = cached.id == learnerId && cached.lastModified > listed->lastModified;

@@ -8,7 +8,8 @@ namespace TandrelBackend {
 /// names the same `lastModified` for the learner.
 struct LearnerCacheOperator {
   static void CacheLearner(const JSONNode& record);
-  /// Replaces the cached record if it is another state of the same learner, and else does nothing.
+  /// Replaces the cached record if it is another state of the same learner. One that was damaged in the back
+  /// end's database is left out, since the device's copy has to mend it.
   static void Refresh(const JSONNode& record);
   /// The id of the cached learner, whether or not the record is still current.
   static std::optional<int> cachedLearnerId();

@@ -246,6 +246,37 @@ TEST_F(Progress, ARestartedDeviceMakesARestoredRecordWhole) {
   EXPECT_EQ(StoredPlace(amira), "2-1-8");
 }
 
+TEST_F(Progress, AnOpenDeviceMendsAPlaceThatWasDamagedInTheBackEnd) {
+  lessonSessionData->ReportMinigameResult(Game({2, 1, 8}));
+  backEnd.Settle();
+  Server::SQLite(backEnd.folder.path + "/accounts.db")
+      .Run("UPDATE progress SET record = replace(record, 'activity\":\"2-1-8', 'activity\":\"2-1p8')");
+  ASSERT_EQ(StoredPlace(amira), "2-1p8");
+  for (int times = 0; times < 2; ++times) {
+    ProgressSaver::CatchUp();
+    RunConnected();
+    EXPECT_EQ(StoredPlace(amira), "2-1-8");
+    EXPECT_EQ(Place(), LessonStamp(2, 1, 8));
+  }
+}
+
+TEST_F(Progress, AChildWhoseRecordWasDamagedIsBackOnceTheBackEndHasMendedIt) {
+  lessonSessionData->ReportMinigameResult(Game({2, 1, 8}));
+  backEnd.Settle();
+  backEnd.Choose(ben);
+  Server::SQLite(backEnd.folder.path + "/accounts.db")
+      .Run(
+          "UPDATE progress SET record = replace(record, 'activity_timestamp\":\"2', "
+          "'activity_timestamp\":\"r')");
+  FetchTeam();
+  EXPECT_THROW(backEnd.Choose(amira), FormatError);
+  backEnd.Stop();
+  backEnd.Start();
+  FetchTeam();
+  backEnd.Choose(amira);
+  EXPECT_EQ(Place(), LessonStamp(2, 1, 8));
+}
+
 TEST_F(Progress, AGrownUpsSetBackHoldsThoughADeviceIsMakingARestoredRecordWhole) {
   const JSONNode copy = backEnd.Stored(family, amira)["learning_data"];
   for (const bool isInGame : {false, true}) {
