@@ -39,10 +39,10 @@ inline bool IsWholeMatrix(const std::string& hash, const JSONNode& matrix) {
          });
 }
 
-/// Whether a learner's progress tells a place in the lessons and its time, or neither yet.
+/// Whether a learner's progress tells a place in the lessons and its time, or that there is no place yet.
 inline bool HasWholePlace(const JSONNode& progress) {
   const std::string place = progress[placeKey].text();
-  if (place.empty()) return !progress[placeTimeKey];
+  if (place.empty()) return !progress[placeTimeKey] || progress[gamesKey].elements().empty();
   return IsDate(progress[placeTimeKey]) &&
          (place == LessonStamp::initial.ToString() || LessonStamp::TryParse(place));
 }

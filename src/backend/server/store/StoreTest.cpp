@@ -298,6 +298,12 @@ TEST_F(StoreFiles, AnythingThatTheAppCantReadCountsAsDamage) {
   // These are the last game's.
   EXPECT_EQ(readDamaged("activity\"", "actiwity\"")["learning_data"][placeKey].text(), "0-0-1");
   EXPECT_EQ(readDamaged("10:01", "10z01")["learning_data"][placeTimeKey].text(), "2026-06-20T10:00:00Z");
+
+  // An earlier mend left a time without a place where there are no games.
+  Open().Serve({"PATCH", "learners/3", "Token ann",
+                R"({"learning_data": {"last_completed_lesson_activity_timestamp": "2026-06-20T10:01:00Z",
+    "level_session_directory": {"1": {"date_started": "2026-06-20T10:03:00Z"}}}})"});
+  EXPECT_TRUE(readDamaged("", "")["learning_data"]["level_session_directory"]["1"]);
 }
 
 TEST_F(StoreFiles, ABrokenRecordThatNoCopyHasShutsNobodyOut) {
