@@ -4,6 +4,7 @@
 #include "backend/account/AccountOpener.h"
 #include "backend/account/calls/ProgressSaver.h"
 #include "backend/test/BackEndTest.h"
+#include "engine/core/BootClock.h"
 #include "engine/core/Time.h"
 #include "engine/device/ContentTable.h"
 #include "engine/device/Files.h"
@@ -178,18 +179,20 @@ TEST_F(SchoolDayTest, TheRestingShipLeadsToTheFriendsOnlyWhileTheyPlay) {
 }
 
 TEST_F(SchoolDayTest, ADeviceThatHasSleptLongAsksWhoIsPlaying) {
-  const DateTime noon(2024, 5, 1, 12);
-  WallClock::Set(noon.ticks());
+  double clock = 100;
+  BootClock::Set(clock);
   app.scenes.persistent().Add<AccountGuard>();
   Board(0);
   SetSail();
   Hear("NarrativeDefault", 2);
   Hear("NarrativeLetterIntro");
   Begin("LetterFingerDance");
-  for (const auto& [sleep, scene] : {std::pair(std::chrono::minutes(20), "LetterFingerDance"),
-                                     {std::chrono::hours(7 * 24), "WhoIsPlaying"}}) {
+  // After a flat battery, the date is put right in mid-game.
+  WallClock::Set((DateTime::Now() + std::chrono::hours(7 * 24)).ticks());
+  for (const auto& [sleep, scene] :
+       {std::pair(20 * 60, "LetterFingerDance"), {7 * 24 * 3600, "WhoIsPlaying"}}) {
     app.TellPause(true);
-    WallClock::Set((DateTime::Now() + sleep).ticks());
+    BootClock::Set(clock += sleep);
     app.TellPause(false);
     Run(1);
     EXPECT_EQ(app.scenes.active()->name(), scene);

@@ -9,7 +9,6 @@
 #include "engine/core/MoveTowards.h"
 #include "engine/core/Scene.h"
 #include "engine/core/Time.h"
-#include "engine/data/TimeSpan.h"
 
 namespace Tandrel {
 
@@ -99,12 +98,11 @@ void AccountGuard::OnFrame() {
   if (isLeaving()) LMSManager::data()->isTokenRefused ? SignOut() : GoToAccount();
 }
 
-/// No frames come while the app or the device sleeps. A leap of months is that of a wrong clock which has
-/// been put right.
+/// No frames come while the app or the device sleeps.
 bool AccountGuard::HasSleptLong() {
-  const int64_t now = WallClock::utcTicks();
-  const TimeSpan slept = TimeSpan::FromTicks(now - std::exchange(_lastFrame, now));
-  return slept > std::chrono::hours(1) && slept < std::chrono::days(60);
+  constexpr double hour = 3600;
+  const double now = BootClock::now();
+  return now - std::exchange(_lastFrame, now) > hour;
 }
 
 static const AtStart start(AtStart::When::BeforeFirstScene,

@@ -2,7 +2,7 @@
 
 #include "backend/account/AccountCall.h"
 #include "backend/account/calls/AccountHandlers.h"
-#include "engine/core/Time.h"
+#include "engine/core/BootClock.h"
 #include "engine/ui/ProgressBar.h"
 
 namespace Tandrel {
@@ -46,7 +46,7 @@ class AccountGuard : public Component {
   void OnFrame() override;
   bool HasSleptLong();
 
-  int64_t _lastFrame = WallClock::utcTicks();
+  double _lastFrame = BootClock::now();
 };
 
 /// A bar that follows the fetches of user and team. It moves by at most its whole length in a second.
