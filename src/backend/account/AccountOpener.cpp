@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app-frame/scenery/Ways.h"
+#include "app-frame/windows/DialogModalWindow.h"
 #include "backend/account/LearnerList.h"
 #include "backend/account/calls/AccountCalls.h"
 #include "engine/core/App.h"
@@ -123,5 +124,17 @@ void SignOut() {
   LMSManager::LogOut();
   To("SignIn")();
 }
+
+/// Some take "Sign out" for the way to close the app, and have forgotten their password by the next day.
+static const AssetOf<DialogModalWindowBuilder> signOutQuestion(
+    "Sign Out", [](DialogModalWindowBuilder& question) {
+      question.header = "Sign out?";
+      question.body = "You will need your password to come back.";
+      question.confirmButton.label = "Stay signed in";
+      question.option1Button = {.label = "Yes, sign out"};
+      question.option1Button.actions += SignOut;
+    });
+
+void AskToSignOut() { signOutQuestion->Show(); }
 
 }  // namespace Tandrel

@@ -60,5 +60,7 @@ void GoToCurrentTeam();
 /// Leads to the scene that fetches the account's records, for a scene that was opened without them.
 void GoToAccount();
 void SignOut();
+/// Signs out once a grown-up has confirmed it.
+void AskToSignOut();
 
 }  // namespace Tandrel

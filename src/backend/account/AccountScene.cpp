@@ -3,7 +3,6 @@
 #include "app-frame/forms/ConditionalEvents.h"
 #include "app-frame/forms/Form.h"
 #include "app-frame/scenery/Ways.h"
-#include "app-frame/windows/DialogModalWindow.h"
 #include "backend/account/AccountInfoDisplay.h"
 #include "backend/account/AccountOpener.h"
 #include "backend/account/Backdrops.h"
@@ -20,15 +19,6 @@
 
 namespace Tandrel {
 namespace {
-
-/// Some take "Sign out" for the way to close the app, and have forgotten their password by the next day.
-const AssetOf<DialogModalWindowBuilder> signOutQuestion("Sign Out", [](DialogModalWindowBuilder& question) {
-  question.header = "Sign out?";
-  question.body = "You will need your password to come back.";
-  question.confirmButton.label = "Stay signed in";
-  question.option1Button = {.label = "Yes, sign out"};
-  question.option1Button.actions += SignOut;
-});
 
 void AddAccountNumber(Form& card, int number) {
   const auto line = card.Add<Row>();
@@ -60,7 +50,7 @@ void AddAccount(Form& card) {
   if (ProgressSaver::hasUnsent())
     card.Add<Label>("Some progress hasn't been sent yet. It stays on this device, also when you sign out.",
                     Theme::caption);
-  card.Add<Button>("Sign out", Theme::secondary)->onClicked += [] { signOutQuestion->Show(); };
+  card.Add<Button>("Sign out", Theme::secondary)->onClicked += AskToSignOut;
 }
 
 void AddSwitch(Form& card, const char* name, Ref<AudioSwitch> sound) {

@@ -151,6 +151,22 @@ TEST_F(AccountScreens, ANewFamilyLosesNothingFromTheFirstLaunchToTheSecondDay) {
   EXPECT_EQ(scene(), "Learners");
 }
 
+TEST_F(AccountScreens, WhoWaitsForTheNetworkStaysSignedIn) {
+  Launch();
+  SignIn(backEnd.Register({"Amira", "Ben"}));
+  backEnd.Stop();
+  Launch();
+  EXPECT_TRUE(Shows("No connection"));
+  Finger finger;
+  finger.Press(*FindAny<GrownUpsButton>());
+  Wait(4);
+  finger.Release();
+  Tap("Stay signed in");
+  backEnd.Start();
+  Wait(12);
+  EXPECT_EQ(scene(), "WhoIsPlaying");
+}
+
 TEST_F(AccountScreens, ATokenThatIsRefusedLeadsToTheSignInFromAnywhere) {
   const Family family = backEnd.Register({"Amira", "Ben"});
   for (const std::string from : {"RememberMe", "Learners", "WhoIsPlaying", "ShipDashboard"}) {

@@ -188,7 +188,7 @@ SCENE(RememberMe) {
                                                   opener->Open();
                                                 }};
   const auto signOut = screen->At(TopLeft).Add<GrownUpsButton>("Grown-ups: hold to sign in again");
-  signOut->onHeld += SignOut;
+  signOut->onHeld += AskToSignOut;
   signOut->SetActive(false);
 
   const auto explain = [=](const std::string& message) {
