@@ -6,6 +6,7 @@
 #include "app-frame/windows/DialogModalWindow.h"
 #include "backend/account/LearnerList.h"
 #include "backend/account/calls/AccountCalls.h"
+#include "backend/account/calls/ProgressSaver.h"
 #include "engine/core/App.h"
 #include "engine/core/MoveTowards.h"
 #include "engine/core/Scene.h"
@@ -129,12 +130,17 @@ void SignOut() {
 static const AssetOf<DialogModalWindowBuilder> signOutQuestion(
     "Sign Out", [](DialogModalWindowBuilder& question) {
       question.header = "Sign out?";
-      question.body = "You will need your password to come back.";
       question.confirmButton.label = "Stay signed in";
       question.option1Button = {.label = "Yes, sign out"};
       question.option1Button.actions += SignOut;
     });
 
-void AskToSignOut() { signOutQuestion->Show(); }
+void AskToSignOut() {
+  signOutQuestion->body =
+      ProgressSaver::hasUnsent()
+          ? "You will need your password to come back. Until then, new progress can't be sent."
+          : "You will need your password to come back.";
+  signOutQuestion->Show();
+}
 
 }  // namespace Tandrel
