@@ -25,7 +25,7 @@ const AssetOf<EmailSignInMethod> byEmail("E-Mail Sign-In");
 const AssetOf<SignInAuthAPICaller> signInCaller("Sign In", [](auto& it) { it.signInMethod = byEmail; });
 const AssetOf<RegisterAuthAPICaller> registerCaller("Register");
 
-constexpr float shipBesideForm = -400, formAt = 510, third = 512;
+constexpr float shipBesideForm = -400, formAt = 510, third = 512, forEmail = 660, forPassword = 438;
 constexpr char wrongEmail[] = "Not a whole address yet.", shortPassword[] = "At least 8 characters.";
 
 /// The password that the second field has to repeat.
@@ -129,14 +129,15 @@ SCENE(Register) {
   form->Ask(next().Add<Dropdown>("I am a"), "facilitator_type", account.facilitatorType,
             fetchFacilitatorTypesCaller);
   line = form->AddLine();
-  form->Ask(next().Add<TextField>("E-mail", ContentType::Email), "email", account.email, emailRule,
-            wrongEmail);
-  const auto password = form->Ask(next().Add<TextField>("Password", ContentType::Password), "password1",
-                                  account.password1, passwordRule, shortPassword);
+  form->Ask(line->Width(forEmail).Add<TextField>("E-mail", ContentType::Email), "email", account.email,
+            emailRule, wrongEmail);
+  const auto password = form->Ask(line->Width(forPassword).Add<TextField>("Password", ContentType::Password),
+                                  "password1", account.password1, passwordRule, shortPassword);
   password->placeholder("At least 8 characters");
   firstPassword->field = password;
-  const auto again = form->Ask(next().Add<TextField>("Password again", ContentType::Password), "password2",
-                               account.password2, samePassword, "Not the same yet.");
+  const auto again =
+      form->Ask(line->Width(forPassword).Add<TextField>("Password again", ContentType::Password), "password2",
+                account.password2, samePassword, "Not the same yet.");
   password->onValueChanged += {again, [again](const std::string&) {
                                  if (!again->text().empty())
                                    again->Get<TextFieldValidator>()->TriggerValidityChanged();
