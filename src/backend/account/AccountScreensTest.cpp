@@ -272,7 +272,7 @@ TEST_F(AccountScreens, WhatIsWrongStandsBesideItsField) {
   Choose("How did you hear of us?", "Some other way");
   EXPECT_TRUE(Shows("Where was that?"));
   Tap("Make account");
-  EXPECT_EQ(ErrorAt("E-mail"), "It has an account already.");
+  EXPECT_EQ(ErrorAt("E-mail"), "It has an account already: please sign in.");
 }
 
 TEST_F(AccountScreens, EveryFieldStaysAboveAKeyboardOnTheScreen) {

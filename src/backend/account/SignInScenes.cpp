@@ -105,6 +105,7 @@ SCENE(SignIn) {
   const auto form = scene.Add<Screen>()->At(Centre, {formAt, 0}).Add<AccountForm>(title, signInCaller);
   const auto email = form->Ask(form->Add<TextField>("E-mail", ContentType::Email), "email", byEmail->email,
                                emailRule, wrongEmail);
+  email->text(registerCaller->email);  // typed for an account that it turned out to have
   const auto password = form->Ask(form->Add<TextField>("Password", ContentType::Password), "password",
                                   byEmail->password, passwordRule, shortPassword);
   AddRememberMe(*form);

@@ -183,7 +183,8 @@ Answer Accounts::Route(const Request& request) {
 
   if (kind == "auth" && (which == "login" || which == "registration")) {
     Allow(request, "POST");
-    return which == "login" ? LogIn(FormOf(request), request.sender) : Register(FormOf(request));
+    const JSONNode form = FormOf(request);
+    return which == "login" ? LogIn(form, request.sender) : Register(form, request.sender);
   }
   if (const std::string list = Replace(which, "-", "_"); kind == "resources" && ReferenceLists()[list]) {
     Allow(request, "GET");
@@ -282,7 +283,7 @@ JSONNode Accounts::Hashed(const std::string& password) const {
       .Set("hash", ToBase64(HashPassword(password, salt, _passwordIterations)));
 }
 
-Answer Accounts::Register(const JSONNode& form) {
+Answer Accounts::Register(const JSONNode& form, const std::string& sender) {
   RefuseErrors(CheckRegistration(form, false));
   JSONNode user = Pick(form, {"country", "facilitator_type", "how_did_you_hear_about_us",
                               "specify_how_did_you_hear_about_us"});
@@ -291,10 +292,15 @@ Answer Accounts::Register(const JSONNode& form) {
       .Set("has_pending_invitations", false)
       .Set("password", Hashed(form["password1"].text()));
 
-  Transaction records(_store, Transaction::Changing);
-  const int id = records.NewId();
-  if (!records.AddUser(user.Set("id", id))) return {400, CheckRegistration(form, true)};
-  return {201, CommitWithToken(records, id)};
+  {
+    Transaction records(_store, Transaction::Changing);
+    const int id = records.NewId();
+    if (records.AddUser(user.Set("id", id))) return {201, CommitWithToken(records, id)};
+  }
+  // An earlier try may have made the account, and its answer been lost on its way.
+  const Answer login = LogIn(JSONNode(form).Set("password", form["password1"]), sender);
+  if (login.status != 200) return {400, CheckRegistration(form, true)};
+  return {201, login.body};
 }
 
 Answer Accounts::LogIn(const JSONNode& form, const std::string& sender) {

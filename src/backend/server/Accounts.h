@@ -47,7 +47,7 @@ class Accounts {
  private:
   Answer Route(const Request& request);
   Answer ServeSignedIn(const Request& request, const std::string& kind, std::optional<int> id);
-  Answer Register(const JSONNode& form);
+  Answer Register(const JSONNode& form, const std::string& sender);
   Answer LogIn(const JSONNode& form, const std::string& sender);
   Answer CreateTeam(int userId, const std::string& site);
   Answer CreateLearner(int userId, const JSONNode& form);

@@ -105,6 +105,14 @@ TEST_F(BackEndServer, AFormWithAnotherMistakeDoesntTellWhoHasAnAccount) {
   EXPECT_FALSE(errors["email"]);
 }
 
+TEST_F(BackEndServer, AnAccountWhoseAnswerWasLostIsMadeOnceAndOpens) {
+  const LMS::RegistrationRequestBody form{
+      "Ann", "Lee", ann.email, TestBackEnd::password, TestBackEnd::password, "GB", "PARENT", "friend"};
+  const Server::Answer answer = backEnd.Ask({}, "POST", "auth/registration", form.ToJSON());
+  EXPECT_EQ(answer.status, 201);
+  EXPECT_EQ(answer.body["user"], JSONNode(ann.user));
+}
+
 TEST_F(BackEndServer, AChildWhoseAnswerWasLostIsAddedOnce) {
   JSONNode form =
       LMS::CreateLearnerRequestBody{"Dylan", "Lee", "M", "2020-01-02", "en-GB", ann.team}.ToJSON();

@@ -142,7 +142,8 @@ TEST_P(EveryStore, TakesOverAnEarlierStateOnceAndKeepsWhatIsCommitted) {
 TEST_P(EveryStore, TwoWhoShareItNeverUndoEachOther) {
   Accounts first = Open(), second({options.folder, options.cipherKey, options.postgreSQL, true}, 1);
   std::mutex mutex;
-  std::vector<std::string> tokens;
+  std::string token;
+  std::set<int> users;
   std::set<std::string> timestamps;
   {
     std::vector<std::jthread> threads;
@@ -153,7 +154,10 @@ TEST_P(EveryStore, TwoWhoShareItNeverUndoEachOther) {
         accounts.Amend(Store::Learners, 3, JSONNode().Set(ToText(thread), true));
         const Answer saved = Ask(accounts, "PATCH", "learners/3", R"({"level": 8})");
         const std::lock_guard lock(mutex);
-        if (registered.status != 400) tokens.push_back(registered.body["key"].text());
+        if (registered.status == 201) {
+          token = registered.body["key"].text();
+          users.insert(registered.body["user"].integer());
+        }
         timestamps.insert(saved.body["timestamp"].text());
       });
     }
@@ -161,9 +165,9 @@ TEST_P(EveryStore, TwoWhoShareItNeverUndoEachOther) {
   const JSONNode amira = Ask(first, "GET", "learners/3").body;
   for (int thread = 0; thread < 8; ++thread) EXPECT_TRUE(amira[ToText(thread)]) << thread;
   EXPECT_EQ(amira["last_modified"].text(), *timestamps.rbegin());
-  ASSERT_EQ(tokens.size(), 1u);
-  EXPECT_EQ(Ask(second, "POST", "teams", "", tokens[0]).status, 201);
-  EXPECT_EQ(Ask(second, "GET", "learners/3", "", tokens[0]).status, 404);
+  EXPECT_EQ(users.size(), 1u) << "the password opens the account that another has made";
+  EXPECT_EQ(Ask(second, "POST", "teams", "", token).status, 201);
+  EXPECT_EQ(Ask(second, "GET", "learners/3", "", token).status, 404);
 
   const auto save = [&](Accounts* accounts) {
     return accounts
