@@ -179,12 +179,19 @@ TEST_F(ControlsTest, AChoiceIsMadeInALongList) {
     dropdown->onValueChanged += [](int value) { heard += std::to_string(value) + " "; };
   });
   const auto dropdown = Find<Dropdown>("Year");
-  Finger::Tap(*dropdown);
+  const auto tapTwice = [&](const Component& target) {
+    const Vec2 place = Finger::On(target);
+    Finger::Tap(place);
+    Run(.3f);
+    Finger::Tap(place);
+    Run(.2f);
+  };
+  tapTwice(*dropdown);
   const auto list = FindAny<ScrollView>();
-  ASSERT_TRUE(list);
+  ASSERT_TRUE(list) << "the second tap has closed it again";
   const Ref<Button> chosen = Find<Button>("2011");
   EXPECT_TRUE(ContainsScreenPoint(list->object(), View::Current().ToScreen(chosen->object().position())));
-  Finger::Tap(*chosen);
+  tapTwice(*chosen);
   EXPECT_EQ(Heard(), "21 ");
   EXPECT_FALSE(FindAny<ScrollView>());
   dropdown->options({{"only"}});

@@ -8,6 +8,15 @@ namespace Engine {
 
 namespace {
 
+/// Who has learned to click twice taps twice too. The second tap would take an option of a list that has just
+/// opened, or press what lies behind one that has just closed.
+void HoldOffSecondTap(Scene& scene) {
+  constexpr float seconds = .4f;
+  const auto canvas = scene.Add<Canvas>(Layer::Modal, INT32_MAX);
+  canvas->Fill().Add<Panel>(Surface{});
+  canvas->After(RealSeconds(seconds), [canvas] { canvas->object().Destroy(); });
+}
+
 class OptionButton : public Button {
  public:
   OptionButton(const Dropdown::Option& option, bool isChosen) : Button(option.text, Theme::option) {
@@ -53,7 +62,7 @@ void Dropdown::Open() {
   if (_list || _options.empty()) return;
   isInUse(true);
   _list = scene().Add<Canvas>(Layer::Modal, INT32_MAX);
-  _list->Fill().Add<Panel>(Surface{})->Attach<Button>()->onClicked += {this, &Dropdown::Close};
+  _list->Fill().Add<Panel>(Surface{})->Attach<Button>()->onClicked += {this, [this] { Choose(_value); }};
   const Ref<Column> card = _list->At(Centre).Add<Column>(Theme::list);
   card->align = Align::Fill;
   const Ref<ScrollView> view = card->Grow().Add<ScrollView>();
@@ -63,6 +72,7 @@ void Dropdown::Open() {
   }
   PutBesideBox(*card);
   view->Show(*view->content->object().children()[_value]);
+  HoldOffSecondTap(scene());
 }
 
 void Dropdown::PutBesideBox(Column& card) {
@@ -83,6 +93,7 @@ void Dropdown::PutBesideBox(Column& card) {
 
 void Dropdown::Choose(int option) {
   Close();
+  HoldOffSecondTap(scene());
   value(option);
 }
 
