@@ -11,7 +11,7 @@ namespace {
 /// Who has learned to click twice taps twice too. The second tap would take an option of a list that has just
 /// opened, or press what lies behind one that has just closed.
 void HoldOffSecondTap(Scene& scene) {
-  constexpr float seconds = .4f;
+  constexpr float seconds = .35f;
   const auto canvas = scene.Add<Canvas>(Layer::Modal, INT32_MAX);
   canvas->Fill().Add<Panel>(Surface{});
   canvas->After(RealSeconds(seconds), [canvas] { canvas->object().Destroy(); });
@@ -84,10 +84,12 @@ void Dropdown::PutBesideBox(Column& card) {
   const float below = box.min.y - screen.min.y, above = screen.max.y - box.max.y;
   const float wanted = Engine::Measure(card.object(), box.Width()).y;
   const bool opensDown = wanted <= below || below > above;
-  const float height = std::min(wanted, opensDown ? below : above);
+  // A long list covers the box, since not everybody finds out that it scrolls.
+  const float height = std::min(wanted, screen.Height());
+  const float place = opensDown ? box.min.y - height / 2 : box.max.y + height / 2;
   card.rect().size = {box.Width(), height};
   card.rect().anchoredPosition = {box.Centre().x,
-                                  opensDown ? box.min.y - height / 2 : box.max.y + height / 2};
+                                  std::clamp(place, screen.min.y + height / 2, screen.max.y - height / 2)};
   LayOutCanvases();
 }
 
