@@ -72,6 +72,8 @@ JSONNode FormOf(const Request& request) {
 
 bool IsLevel(const JSONNode& value) { return value.isWhole() && ParseNumber<int>(value.text()); }
 
+constexpr char wrongPassword[] = "E-mail or password is wrong. Forgotten? Ask whoever set up the app.";
+
 Answer LogInRefusal(int status, const char* message) {
   return {status, JSONNode::Object().Set("non_field_errors", JSONNode::Array().Add(message))};
 }
@@ -311,13 +313,12 @@ Answer Accounts::LogIn(const JSONNode& form, const std::string& sender) {
   // An unknown e-mail is hashed too, or the quick answer would tell that it has no account.
   const std::string hash = HashPassword(attempt.password, kept["salt"].text(),
                                         kept ? kept["iterations"].integer() : _passwordIterations);
-  if (!IsSameSecret(ToBase64(hash), kept["hash"].text()))
-    return LogInRefusal(400, "E-mail or password is wrong.");
+  if (!IsSameSecret(ToBase64(hash), kept["hash"].text())) return LogInRefusal(400, wrongPassword);
   _guesses.Forgive(attempt);
   Transaction records(_store, Transaction::Changing);
   // While the password was hashed, it may have been changed and the account's tokens withdrawn.
   if (records.Take(Store::Users, user["id"].integer())["password"] != kept)
-    return LogInRefusal(400, "E-mail or password is wrong.");
+    return LogInRefusal(400, wrongPassword);
   return {200, CommitWithToken(records, user["id"].integer())};
 }
 

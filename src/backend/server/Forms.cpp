@@ -70,7 +70,7 @@ JSONNode CheckRegistration(const JSONNode& form, bool isEmailTaken) {
   Check check(form);
   check.Filled("first_name");
   check.Filled("last_name");
-  check.That(IsEmail(Trim(check.Filled("email"))), "email", "This isn't an e-mail address.");
+  check.That(IsEmail(Trim(check.Filled("email"))), "email", "It should look like name@example.org.");
   check.That(!isEmailTaken, "email", "It has an account already: please sign in.");
   const std::string password = check.Filled("password1");
   check.That(CodePoints(password).size() >= shortestPassword, "password1", "Use at least 8 characters.");

@@ -60,7 +60,7 @@ TEST_F(ControlsTest, TextIsEditedByWholeCharacters) {
 
   Press({Key::Return});
   EXPECT_TRUE(email->isFocused());
-  Type("zoe @home");
+  Type("\u00A0zoe @home");
   Press({Key::Return});
   EXPECT_EQ(Heard(), "zoe@home. click ");
   EXPECT_FALSE(Keyboard::Current().focused());

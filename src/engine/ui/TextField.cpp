@@ -187,10 +187,12 @@ void TextField::OnFocus(bool hasFocus) {
 }
 
 void TextField::OnText(const std::string& text) {
+  // A copied address may bring any of them along, and nobody would see it.
+  static constexpr std::u32string_view blanks = U" \u00A0\u200B\uFEFF";
   std::u32string typed = CodePoints(text);
   std::erase_if(typed, [this](char32_t code) {
     return (code < U' ' && !(code == U'\n' && _writing->lines > 1)) ||
-           (_contentType == ContentType::Email && code == U' ');
+           (_contentType == ContentType::Email && blanks.find(code) != blanks.npos);
   });
   const bool isSelected = _writing->isSelected;
   Replace(isSelected ? 0 : caret(), isSelected ? CodePoints(_text).size() : caret(), typed);
