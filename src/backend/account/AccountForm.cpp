@@ -113,7 +113,9 @@ void AccountForm::Fail(const std::string& message) {
   GetBelow<ScrollView>()->verticalNormalizedPosition(1);
 }
 
-void AccountForm::PutAside() {
+void AccountForm::OnDisabled() {
+  const bool isSent = !_submit->interactable();
+  if (!_takesBack || isSent) return;
   for (const Entry& entry : _entries) {
     const Ref<TextField> text = As<TextField>(entry.field);
     if (!text || text->contentType() != ContentType::Password) *entry.value = entry.read();
@@ -121,10 +123,11 @@ void AccountForm::PutAside() {
 }
 
 void AccountForm::TakeBack() {
+  _takesBack = true;
   for (const Entry& entry : _entries) {
     if (const Ref<TextField> text = As<TextField>(entry.field)) text->text(*entry.value);
-    if (const auto options = entry.field->Get<DropdownResourceResultHandler>())
-      options->usualCode = *entry.value;
+    const auto options = entry.field->Get<DropdownResourceResultHandler>();
+    if (options && !entry.value->value().empty()) options->usualCode = *entry.value;
     *entry.value = "";
   }
 }

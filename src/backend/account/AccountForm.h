@@ -45,8 +45,7 @@ class AccountForm : public Form {
   void Wait();
   void Fail(const std::string& message);
 
-  /// Keeps all but passwords in the callers' values, until the form is opened again and takes them back.
-  void PutAside();
+  /// Fills in what was typed here, passwords excepted, when the form was last left without being sent.
   void TakeBack();
 
  private:
@@ -58,12 +57,14 @@ class AccountForm : public Form {
     bool isName = false;
   };
 
+  void OnDisabled() override;
   void OnCallFinished();
   void isWaiting(bool value);
 
   std::vector<Entry> _entries;
   Ref<Button> _submit;
   std::string _submitText;
+  bool _takesBack = false;
 };
 
 // Rules for the fields of a form.

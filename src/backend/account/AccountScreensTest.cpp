@@ -121,6 +121,8 @@ TEST_F(AccountScreens, ANewFamilyLosesNothingFromTheFirstLaunchToTheSecondDay) {
   Open("Learners");
   Tap("Add a child");
   FillInChild("Ben");
+  Tap("Back");
+  Tap("Add a child");
   Tap("Come aboard");
   EXPECT_TRUE(Shows("1-2"));
   Tap("Add a child");

@@ -47,6 +47,11 @@ void AddStub(AccountForm& card, const Ref<TextField>& firstName) {
 Ref<Field> AskForBirthday(AccountForm& form) {
   const auto field = form.Add<DateInput>("Date of birth", DateRange::YearsBeforeDateNow(19));
   const auto read = [field] { return field->value() ? field->value()->ToText("yyyy-MM-dd") : ""; };
+  if (const auto date = DateTime::Parse(createLearnerCaller->dateOfBirth.value())) {
+    field->year(date->year());
+    field->month(DateInput::Month(date->month()));
+    field->day(date->day());
+  }
   form.Ask(field, "date_of_birth", createLearnerCaller->dateOfBirth, read,
            "Please choose day, month and year.");
   field->onValueChanged += {field, [field](std::optional<DateTime> date) {
@@ -58,7 +63,10 @@ Ref<Field> AskForBirthday(AccountForm& form) {
 void AskForGender(AccountForm& form, const Spot& spot) {
   const auto field =
       spot.Add<Dropdown>("Girl or boy", std::vector<Dropdown::Option>{{"Rather not say"}, {"Boy"}, {"Girl"}});
-  const auto gender = std::make_shared<std::string>(ToText(LMS::Gender::Undefined));
+  const LMS::Gender typed =
+      EnumNames<LMS::Gender>::Parse(createLearnerCaller->gender.value()).value_or(LMS::Gender::Undefined);
+  const auto gender = std::make_shared<std::string>(ToText(typed));
+  field->SetWithoutNotice(int(typed));
   field->Attach<DropdownGenderHandler>()->genderSelected +=
       [gender](const std::string& name) { *gender = name; };
   form.Ask(field, "gender", createLearnerCaller->gender, [gender] { return *gender; }, "");
@@ -95,6 +103,7 @@ SCENE(NewLearner) {
   line->Width(half).Add<Label>("The voice is British English, whichever you choose.", Theme::caption,
                                Align::Start);
   form->AddSubmit(line->Width(half), "Come aboard");
+  form->TakeBack();
 
   // The way back is closed during the call: a user who left now would find a list without the child, and add
   // it again.

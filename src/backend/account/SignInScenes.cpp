@@ -158,10 +158,7 @@ SCENE(Register) {
   AddRememberMe(*line);
   line->Grow().Add("Room");
   AddLink(*line, "On the web", webPages->signUp);
-  line->Add<Button>("I have an account", Theme::quiet)->onClicked += {form, [form] {
-                                                                        form->PutAside();
-                                                                        To("SignIn")();
-                                                                      }};
+  line->Add<Button>("I have an account", Theme::quiet)->onClicked += To("SignIn");
   other->next = form->AddSubmit(next(), "Make account");
   form->TakeBack();
 
