@@ -194,7 +194,7 @@ SCENE(Teams) {
   switcher->onSwitched += GoToCurrentTeam;
   const auto card = scene.Add<Screen>()->At(Centre).Add<Form>("Which team?");
   card->Add<TeamListViewer>()->onTeamIDSelected += {switcher, &TeamSwitcher::SwitchTo};
-  card->Add<Button>("Sign out", Theme::quiet)->onClicked += SignOut;
+  card->Add<Button>("Sign out", Theme::quiet)->onClicked += AskToSignOut;
 }
 
 }  // namespace Tandrel

@@ -12,6 +12,7 @@
 #include "backend/account/LogoAnimator.h"
 #include "backend/account/calls/AccountCalls.h"
 #include "backend/account/calls/SignInCalls.h"
+#include "backend/server/BackEndAddress.h"
 #include "engine/data/Text.h"
 #include "engine/device/Settings.h"
 #include "engine/ui/Toggle.h"
@@ -115,6 +116,11 @@ SCENE(SignIn) {
   AddLink(*links, "Forgot password?", webPages->passwordReset);
   AddTestAccount(*form, email, password);
   OpenAfter(form, opener);
+  // The account may have been made on another device.
+  if (BackEndAddress::setting().empty() && !userId->value())
+    form->call->onFailure += {form, [form](const std::string&) {
+                                form->Error("Each device keeps its own accounts. Please make one here.");
+                              }};
 }
 
 SCENE(Register) {
@@ -217,7 +223,7 @@ SCENE(NewTeam) {
       {opener, &AccountOpener::CreateTeam};
   card->Add<Button>("I have joined one", isInvited ? Theme::primary : Theme::secondary)->onClicked +=
       {opener, &AccountOpener::Open};
-  card->Add<Button>("Sign out", Theme::quiet)->onClicked += SignOut;
+  card->Add<Button>("Sign out", Theme::quiet)->onClicked += AskToSignOut;
   opener->onFailure += {card, &Form::Error};
   opener->onNoTeam += {card, [card] { card->Error("You aren't in a team yet."); }};
 }
