@@ -58,8 +58,10 @@ TEST_F(ControlsTest, TextIsEditedByWholeCharacters) {
   Press({Key::Home, Key::Delete, Key::End, Key::Right, Key::Backspace});
   EXPECT_EQ(name->text(), "oë");
 
+  Keyboard::Current().Press(Key::Return);
+  app.Frame();
   Press({Key::Return});
-  EXPECT_TRUE(email->isFocused());
+  EXPECT_TRUE(email->isFocused()) << "the key was held";
   Type("\u00A0zoe @home");
   Press({Key::Return});
   EXPECT_EQ(Heard(), "zoe@home. click ");

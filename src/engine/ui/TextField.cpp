@@ -240,8 +240,11 @@ void TextField::OnKey(Key key) {
       break;
     case Key::Return:
     case Key::KeypadEnter:
-      if (_writing->lines == 1) return GoOn();
-      Replace(here, here, U"\n");
+      if (_writing->lines > 1) {
+        Replace(here, here, U"\n");
+      } else if (keyboard.wentDown(key)) {  // a finger that rests on the key goes on by one field
+        GoOn();
+      }
       break;
     case Key::Escape: Release(); break;
     default: break;
