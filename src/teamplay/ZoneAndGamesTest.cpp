@@ -241,6 +241,9 @@ TEST_F(TeamPlayTest, AServerThatSaysNothingIsGivenUp) {
   EXPECT_FALSE(Shows("Lost in the fog"));
   Run(2);
   EXPECT_TRUE(Shows("Lost in the fog"));
+  Play("Start");
+  Run(1);
+  EXPECT_FALSE(Shows("Lost in the fog")) << "It stays behind when the app asks who is playing";
 }
 
 /// Slips its messages in before its answers.

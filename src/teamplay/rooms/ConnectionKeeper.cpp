@@ -38,19 +38,18 @@ void ConnectionKeeper::OnAppPause(bool isPaused) {
 }
 
 void ConnectionKeeper::OnDestroyed() {
+  if (_isLost) connectionLost->Hide();
   if (!roomService().isLoadingLevel()) roomService().Disconnect();
 }
 
 void ConnectionKeeper::OnDisconnected(DisconnectCause cause) {
   if (cause == DisconnectCause::ByClient) return;
+  _isLost = true;
   connectionLost->Show();
   AudioChannel::Play(FindVoice("teamplay.lost.1"));
   // A child who can't read the button gets back as well.
   constexpr float secondsToRead = 12;
-  After(secondsToRead, [] {
-    connectionLost->Hide();
-    ReturnToShip();
-  });
+  After(secondsToRead, &ConnectionKeeper::ReturnToShip);
 }
 
 }  // namespace Tandrel::Multiplayer

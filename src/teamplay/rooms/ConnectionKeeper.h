@@ -21,6 +21,7 @@ class ConnectionKeeper : public Component {
   void OnDisconnected(DisconnectCause cause);
 
   ConnectionCallbacksListener _connection;
+  bool _isLost = false;
 };
 
 }  // namespace Tandrel::Multiplayer
