@@ -73,8 +73,9 @@ void SearchSky::Prompt() {
   if (_flow->GetNode("roundStart")->isCurrent()) _prompting = StartRoutine(RepeatPrompt());
 }
 
+// Not for ever, since the children may have left the device where it lies.
 Routine SearchSky::RepeatPrompt() {
-  for (;;) {
+  for (int times = 10; times > 0; --times) {
     Say("teamplay.find.1", wanted());
     co_await Seconds(12);
   }
