@@ -55,10 +55,10 @@ class ThreeDevicesTest : public TeamPlayTest {
     Tap("Start");
   }
 
-  /// Leaves the cores to the other processes meanwhile.
+  /// Leaves the cores to the other processes, and no crew waits in vain because a clock runs fast.
   void AwaitOthers(const std::function<bool()>& condition) {
     PassUntil([&] {
-      std::this_thread::sleep_for(std::chrono::milliseconds(10));
+      std::this_thread::sleep_for(std::chrono::milliseconds(100));
       return condition();
     });
   }

@@ -131,6 +131,21 @@ TEST_F(TeamFamilyTest, AGuestIgnoresNonsenseAndTakesOverWhenTheHostLeaves) {
   EXPECT_TRUE(IsIn("TeamSearch"));
 }
 
+TEST_F(TeamFamilyTest, AHostWhoPlaysAboutKeepsNobodyInTheBoat) {
+  OpenZone();
+  BoardTheLion();
+  Pass(70);
+  ScriptedPeer guest = Peer("Ben");
+  guest.Join("lion");
+  const auto dawdle = [&](int seconds) {
+    for (; seconds > 0; --seconds, Pass(1)) Finger::Tap(Vec2{-8, 1});
+  };
+  dawdle(50);
+  EXPECT_TRUE(IsIn("TeamPlayZone")) << "A host waits for a crew, and a crew for its host";
+  dawdle(15);
+  EXPECT_TRUE(IsIn("TeamSearch"));
+}
+
 TEST_F(TeamFamilyTest, OnlyTheFirstTapOfARoundMovesTheGameOn) {
   StartSearch();
   ScriptedPeer guest = Peer("Ben");

@@ -79,6 +79,18 @@ void RoomHostController::OnEnabled() {
   const bool hasChosen = _activityRoomProperties->activityIndex.isExisting();
   const std::string line = hasChosen ? "teamplay.wheel.1" : "teamplay.captain.1";
   StartRoutine(SayUntilTouched([=] { AudioChannel::Play(FindVoice(line)); }));
+  StartRoutine(StartInTime());
+}
+
+Routine RoomHostController::StartInTime() {
+  constexpr int patience = 60;
+  for (int seconds = 0, crew = 1; seconds < patience; ++seconds) {
+    co_await Seconds(1);
+    const int players = roomService().currentRoom()->playerCount();
+    if (players == 1 || players > crew) seconds = 0;
+    crew = std::max(crew, players);
+  }
+  OnStartButtonClicked();
 }
 
 void RoomHostController::OnSelectActivityButtonClicked() {
@@ -105,7 +117,7 @@ void RoomClientController::OnEnabled() {
   RoomController::OnEnabled();
   _room->activitySelection->mode(ActivitySelection::Mode::ViewOnly);
   _room->roomBootstrapper->status("Ready to sail!");
-  AudioChannel::Play(FindVoice("teamplay.aboard.1"));
+  StartRoutine(SayUntilTouched([] { AudioChannel::Play(FindVoice("teamplay.aboard.1")); }));
 }
 
 RoomControllerSwitcher::RoomControllerSwitcher(Ref<RoomUI> room, Ref<ActivitySelectorUI> activitySelector)

@@ -41,6 +41,8 @@ class RoomHostController : public RoomController {
   void OnSelectActivityButtonClicked();
   void OnActivitySelect(const ActivityList::Item& item);
   void OnStartButtonClicked();
+  /// Starts the activity for a crew that has waited too long, since the host may be asleep or play about.
+  Routine StartInTime();
 
   const Ref<ActivitySelectorUI> _activitySelector;
   bool _hasStarted = false;
