@@ -161,6 +161,15 @@ TEST_F(TeamFamilyTest, OnlyTheFirstTapOfARoundMovesTheGameOn) {
   EXPECT_TRUE(IsInPhase("roundEnd"));
 }
 
+TEST_F(TeamFamilyTest, ALatecomerCanBoardDuringTheEndingOfAGame) {
+  StartSearch();
+  EXPECT_EQ(status(), ActivityRoomStatus::Running);
+  FindAny<IGameFlow>()->GetNode("gameEnd")->Set();
+  Pass(1);
+  EXPECT_TRUE(IsIn("TeamSearch"));
+  EXPECT_EQ(status(), ActivityRoomStatus::Open);
+}
+
 TEST_F(TeamFamilyTest, AGuestCanNeitherAddTargetsNorMoveThem) {
   StartSearch();
   const auto places = FindAny<NetworkScreenPositionPoints>()->shuffledOnScreenPoints();

@@ -4,6 +4,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "teamplay/rooms/Activities.h"
+#include "teamplay/rooms/Properties.h"
 #include "teamplay/rooms/Requests.h"
 
 namespace Tandrel::Multiplayer {
@@ -88,6 +89,8 @@ Routine SearchMultiplayerController::EndRound() {
 }
 
 Routine SearchMultiplayerController::EndGame() {
+  // Whoever has waited for the boat can board it before the host sails again.
+  ActivityRoomProperties().status.value(ActivityRoomStatus::Open);
   co_await Seconds(gameEndSeconds);
   // After a lost connection, the ConnectionKeeper decides where the child goes.
   if (roomService().inRoom()) EndActivityRequest().SetEndActivityScene(teamPlayZoneScene).Send();
