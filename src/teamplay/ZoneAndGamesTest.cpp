@@ -52,6 +52,9 @@ TEST_F(TeamPlayTest, OneDevicePlaysTwiceWithTheAppsOwnBackEnd) {
       ASSERT_EQ(targets->targets().size(), 1u);
       EXPECT_EQ(targets->targets()[0]->gameElement(),
                 FindAny<IGameContentRepository>()->GetFirstTarget(round)->target);
+      TapTarget(0);
+      Pass(.5f);
+      ASSERT_TRUE(IsInPhase("roundStart")) << "The others haven't heard yet whom to find";
       Finger::Tap(Vec2{0, -2.5f});
       Pass(.5f);
       ASSERT_TRUE(IsInPhase("roundStart"));

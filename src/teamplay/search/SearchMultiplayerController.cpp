@@ -1,5 +1,6 @@
 #include "teamplay/search/SearchMultiplayerController.h"
 
+#include "engine/core/Time.h"
 #include "engine/input/Pointers.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
@@ -16,6 +17,7 @@ SearchMultiplayerController::SearchMultiplayerController() {
 
 void SearchMultiplayerController::OnEnableModule() {
   Listen(_gameFlow->GetNode("roundSetup")->onVisit(), &SearchMultiplayerController::OnRoundSetupVisit);
+  Listen(_gameFlow->GetNode("roundStart")->onVisit(), [this] { _askedAt = Time::unscaledNow(); });
   for (const std::string& phase : phases)
     Listen(_gameFlow->GetNode(phase)->onVisit(), &SearchMultiplayerController::LeadPhase);
   _room.AddCallbackTarget();
@@ -30,14 +32,15 @@ void SearchMultiplayerController::OnRoundSetupVisit() {
   ++_roundIndex;
 }
 
-// A finger that taps on and on would end every round before the others have heard whom to look for. So a
-// decoy ends the round only after a pause.
+// A finger that taps on and on would end every round before the others have heard whom to look for. So no
+// tap counts until then, and a decoy ends the round only after a pause.
 void SearchMultiplayerController::OnFrame() {
   const Pointer& finger = Pointers::Current().latest();
   if (!finger.wentDown()) return;
-  constexpr double pauseSeconds = 1;
+  constexpr double pauseSeconds = 1, questionSeconds = 2;
   const bool hasPaused = finger.downTime() - std::exchange(_lastTap, finger.downTime()) > pauseSeconds;
   if (!IsIn("roundStart") || !roomService().inRoom()) return;
+  if (finger.downTime() - _askedAt < questionSeconds) return;
   if (const RayHit hit = Physics::RayCast(finger.worldPosition().xy(), {})) {
     Log::Info("hit: " + hit.collider->object().name());
     const auto target = hit.collider->Get<GameTarget>();

@@ -48,7 +48,7 @@ class SearchMultiplayerController : public MinigameModule {
   InRoomCallbacksListener _room;
   RoutineHandle _leading;
   int _roundIndex = 0, _endedRound = 0;
-  double _lastTap = 0;
+  double _lastTap = 0, _askedAt = 0;
 };
 
 }  // namespace Tandrel::Multiplayer
