@@ -122,6 +122,12 @@ void MinigameAutoQuickHelpProcess::OnEnableModule() {
   });
 }
 
-void MinigameAutoQuickHelpProcess::StartHelpRoutine() { _flow->helpScreen->Push(); }
+// After the help the question is given again, and the child thinks anew. One who needs longer than the first
+// wait would never get to answer.
+void MinigameAutoQuickHelpProcess::StartHelpRoutine() {
+  TimeSpan& wait = _inputStruggleDetector->noInputTimerDuration;
+  if (!std::exchange(_hasOffered, true)) wait += wait;
+  _flow->helpScreen->Push();
+}
 
 }  // namespace Tandrel

@@ -54,7 +54,8 @@ class MinigameInputStruggleDetector : public MinigameModule {
   float _inputTimer = 0;
 };
 
-/// Offers the help screen to a child who seems stuck. `Minigame::OfferHelp` adds it.
+/// Offers the help screen to a child who seems stuck; after the first time, only when twice as long has
+/// passed. `Minigame::OfferHelp` adds it.
 class MinigameAutoQuickHelpProcess : public MinigameModule {
  public:
   void StartHelpRoutine();
@@ -64,6 +65,7 @@ class MinigameAutoQuickHelpProcess : public MinigameModule {
 
   Needs<MinigameFlow> _flow{*this};
   Needs<MinigameInputStruggleDetector> _inputStruggleDetector{*this};
+  bool _hasOffered = false;
 };
 
 /// Remembers whether the learner has let go of a shot or picked something since the prompt.

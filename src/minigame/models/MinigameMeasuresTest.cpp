@@ -266,6 +266,11 @@ TEST_F(MinigameMeasuresTest, HelpIsOfferedOnlyToAChildWhoShouldActAndDoesNot) {
   EXPECT_FALSE(flow->helpScreen->isCurrent());
   Run(1.2f);
   EXPECT_TRUE(flow->helpScreen->isCurrent());
+  flow->helpScreen->PopUntilRemoved();
+  Run(19);
+  EXPECT_FALSE(flow->helpScreen->isCurrent()) << "The child may have to think for longer";
+  Run(1.2f);
+  EXPECT_TRUE(flow->helpScreen->isCurrent());
 }
 
 TEST_F(MinigameMeasuresTest, AChildWhoSlidesOnADiskIsNotStuckButAThumbThatLiesThereMayBe) {

@@ -197,8 +197,8 @@ TEST_F(PinballTest, ReadingPaysInPinball) {
 }
 
 TEST_F(PinballTest, TheWordIsSaidAgainAfterHelp) {
-  Open("Pinball");
   for (const bool hasTakenACrab : {false, true}) {
+    Open("Pinball");
     ASSERT_TRUE(WaitForCups());
     if (hasTakenACrab) Drop();
     EXPECT_TRUE(RunUntil([&] { return game->flow->helpScreen->isCurrent(); }, 16)) << "One word is soon read";

@@ -166,10 +166,10 @@ TEST_F(SnapTest, AHandShowsTheWayAfterTwoLostDealsUntilOneIsWon) {
 }
 
 TEST_F(SnapTest, HelpBringsTheHandOnlyToAChildWhoWantsIt) {
-  Open("WordSnap");
   for (const auto& [answer, isShown] : {std::pair("no", false), {"yes", true}}) {
+    Open("WordSnap");
     ASSERT_TRUE(WaitForTask());
-    if (!isShown) Draw();
+    Draw();
     Press("slap");  // at a single card, which is no progress
     EXPECT_TRUE(RunUntil([&] { return game->flow->helpScreen->isCurrent(); }, 30));
     Run(1);
