@@ -15,7 +15,7 @@ namespace Tandrel::DorezEdova {
 /// How the game is tuned. The pancakes fly faster as the child gets better.
 struct DorezEdovaMinigameData {
   FloatLerp targetSpeed{1, 2, MinigameVariables::gamingAdaptiveness};
-  float topSpeedAtFun = 2;  ///< On the first level they fly no faster.
+  float topSpeedAtFun = 1.25f;  ///< On the first level they fly no faster, so that a slow child can follow.
   float minTargetSpeedMultiplier = 1, maxTargetSpeedMultiplier = 1.5f;
   float minTargetSpinMultiplier = 1, maxTargetSpinMultiplier = 1.5f;
   float tossInterval = 3.5f;  ///< Seconds at a speed of 1, in which a pancake flies its own width.

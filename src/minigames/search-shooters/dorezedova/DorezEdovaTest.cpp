@@ -99,6 +99,20 @@ TEST_F(DorezEdovaTest, ABeginnerHasEachWordInPlainViewForLongEnough) {
   EXPECT_LT(longestWait, 8);
 }
 
+TEST_F(DorezEdovaTest, AtFunAPictureStaysInViewForASlowChildWhoIsAlwaysRight) {
+  Open("FunDorezEdova");
+  WaitForDisk();
+  the<MinigameAdaptiveness>().adaptiveness(1);
+  Hold();
+  const Ref<Pancake> before = logic().lastTossed();
+  ASSERT_TRUE(RunUntil([&] { return logic().lastTossed() != before; }));
+  const Ref<Pancake> pancake = logic().lastTossed();
+  ASSERT_TRUE(RunUntil([&] { return Contains(InTheAir(), pancake); }));
+  float seconds = 0;
+  for (; Contains(InTheAir(), pancake); seconds += .1f) Run(.1f);
+  EXPECT_GT(seconds, 6);
+}
+
 TEST_F(DorezEdovaTest, ANearMissIsNoErrorAndTheSecondErrorMakesTheRightOneGlow) {
   Open("DorezEdova");
   int errors = 0, prompts = 0;

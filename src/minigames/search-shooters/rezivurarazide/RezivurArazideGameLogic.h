@@ -15,8 +15,8 @@ namespace Tandrel::RezivurArazide {
 struct RezivurArazideMinigameData : MinigameModule {
   Ref<CockpitView> cockpitView;
   FloatLerp planeSpeed{1, 1.7f, MinigameVariables::gamingAdaptiveness};
-  float topSpeedAtFun = 1.7f;  ///< On the first level the plane flies no faster.
-  float launchInterval = 2;    ///< Seconds between two balloons, at a speed of 1.
+  float topSpeedAtFun = 1.25f;  ///< On the first level the plane flies no faster, for a slow child.
+  float launchInterval = 2;     ///< Seconds between two balloons, at a speed of 1.
   Ref<ConveyorLayer> targetConveyor;
   std::vector<Ref<ConveyorLayer>> cloudsConveyors, hillsConveyors;
 

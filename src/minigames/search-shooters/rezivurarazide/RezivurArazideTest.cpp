@@ -109,6 +109,18 @@ TEST_F(RezivurArazideTest, ABeginnersWordsGrowStayUprightAndApartAndLastLongEnou
   }
 }
 
+TEST_F(RezivurArazideTest, AtFunAPictureStaysInViewForASlowChildWhoIsAlwaysRight) {
+  Open("FunRezivurArazide");
+  WaitForDisk();
+  the<MinigameAdaptiveness>().adaptiveness(1);
+  Hold();
+  ASSERT_TRUE(RunUntil([&] { return !InView().empty(); }));
+  const Ref<Balloon> balloon = InView().front();
+  float seconds = 0;
+  for (; Contains(InView(), balloon); seconds += .1f) Run(.1f);
+  EXPECT_GT(seconds, 6);
+}
+
 TEST_F(RezivurArazideTest, BalloonsComeAndTheViewFollowsTheRingOnlyWhileTheDiskIsHeld) {
   Open("RezivurArazide");
   WaitForDisk();
