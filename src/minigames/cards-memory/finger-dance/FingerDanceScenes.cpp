@@ -40,7 +40,7 @@ static Ref<Minigame> AddDance(Scene& scene, std::string title) {
   game->info->hasComplexity = true;
   game->Add<FingerDanceMinigameController>();
   game->AddTutorial<FingerDanceOnboardingController>();
-  game->OfferHelp();
+  game->OfferHelp(std::chrono::seconds(15));  // for a child who goes through the dance in mind first
   game->Add<MinigameVFXPlayer>();
 
   auto rules = game->Add<FingerDanceGameLogic>();
