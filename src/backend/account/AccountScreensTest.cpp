@@ -126,7 +126,7 @@ TEST_F(AccountScreens, ANewFamilyLosesNothingFromTheFirstLaunchToTheSecondDay) {
   Tap("Come aboard");
   EXPECT_TRUE(Shows("1-2"));
   Tap("Add a child");
-  FillInChild("Ben");
+  FillInChild("ben ");
   Tap("Come aboard");
   EXPECT_TRUE(Shows("Is this another?"));
   Launch();

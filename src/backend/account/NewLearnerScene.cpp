@@ -14,8 +14,6 @@ namespace {
 const AssetOf<CreateLearnerAPICaller> createLearnerCaller("Create Learner");
 
 constexpr float half = 482, stubWidth = 400;
-constexpr char namesake[] =
-    "A child with these names and this birthday is aboard already. Is this another? Add a middle name.";
 
 /// The form looks like a boarding card; its stub shows the child's name as it is typed.
 void AddStub(AccountForm& card, const Ref<TextField>& firstName) {
@@ -113,12 +111,7 @@ SCENE(NewLearner) {
   // The list opens even if this fetch fails: the child exists by now, and the form must not add it twice.
   const auto team = scene.Add<AccountCall>(fetchTeamCaller);
   form->call->Then(learnerProcessor) += {form, &AccountForm::Wait};
-  form->call->Then() += {team, [=] {
-                           // The back end answers with the child of that name and birthday, if it is new too.
-                           if (LMSManager::currentTeam()->learners.Has(AccountVariables::learnerId->value()))
-                             return form->Fail(namesake);
-                           team->Run();
-                         }};
+  form->call->Then() += {team, &AccountCall::Run};
   team->Then(teamProcessor);
   team->onAPICallFinish += To("Learners");
 }

@@ -52,12 +52,15 @@ class ChooseLearnerAPICaller : public APICallEvent {
 };
 
 /// Answers the new learner's record as a JSONNode. The current team lists the child only after its next
-/// fetch.
+/// fetch. One that it lists already is refused.
 class CreateLearnerAPICaller : public APICallEvent {
  public:
   StringReference firstName, lastName, gender, dateOfBirth, dialect;
 
   Task<APIAnswer> APICallAsync() override;
+
+ private:
+  bool IsAboard() const;
 };
 
 /// Answers a ResourcesResponse, for a ResourceAPICallSuccessHandler.
