@@ -11,7 +11,7 @@ namespace Tandrel {
 constexpr float unitsASecond = 3600;
 
 void KeyboardLift::OnLateFrame() {
-  if (Pointers::Current().primary().isDown()) return;  // nothing may slip from under a finger
+  if (Pointers::Current().latest().isDown()) return;  // nothing may slip from under a finger
   const float reach = unitsASecond * Time::unscaledDelta();
   const float step = std::clamp(WantedLift() - _lift, -reach, reach);
   if (std::abs(step) < .5f) return;

@@ -283,14 +283,18 @@ TEST_F(AccountScreens, EveryFieldStaysAboveAKeyboardOnTheScreen) {
   const float height = View::Current().size().y;
   for (const char* form : {"SignIn", "Register", "NewLearner", "Feedback"}) {
     Open(form);
+    Finger thumb(1);  // holds the tablet
+    thumb.Press({.2f - View::Current().size().x / 2, -1});
     for (const Ref<TextField>& field : FindAll<TextField>()) {
       field->SetActive(true);
-      field->Focus();
+      app.Frame();
+      Finger::Tap(*field);
       Run(.5f);
       const Rect place = WorldBounds(field->object());
       EXPECT_GT(place.min.y + .01f, height * (KeyboardLift::keyboardShare - .5f)) << form << field->name();
       EXPECT_LT(place.max.y, height / 2) << form << field->name();
     }
+    thumb.Release();
   }
 }
 

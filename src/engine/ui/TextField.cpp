@@ -165,7 +165,7 @@ void TextField::Release() {
 }
 
 void TextField::OnFrame() {
-  const Pointer& finger = Pointers::Current().primary();
+  const Pointer& finger = Pointers::Current().latest();
   if (isFocused() && finger.wentDown() && !finger.isOn(object())) Release();
 }
 
