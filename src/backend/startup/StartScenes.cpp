@@ -71,7 +71,8 @@ SCENE(FirstLaunch) {
       "The wind has blown the ship's\nletters away. Your child sails out\nto find them, and learns to "
       "read\non the way.",
       Theme::body);
-  card->Add<Label>("First a grown-up makes an account,\nso that no progress is lost.", Theme::caption);
+  card->Add<Label>("First a grown-up makes an account, one\nfor the family, so that no progress is lost.",
+                   Theme::caption);
   card->Add<Button>("Get started")->onClicked += To("Register");
 }
 
