@@ -114,8 +114,7 @@ void AccountForm::Fail(const std::string& message) {
 }
 
 void AccountForm::OnDisabled() {
-  const bool isSent = !_submit->interactable();
-  if (!_takesBack || isSent) return;
+  if (!_takesBack || !_submit->interactable()) return;  // one that waits has been sent
   for (const Entry& entry : _entries) {
     const Ref<TextField> text = As<TextField>(entry.field);
     if (!text || text->contentType() != ContentType::Password) *entry.value = entry.read();
