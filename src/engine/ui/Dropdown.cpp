@@ -63,33 +63,38 @@ void Dropdown::Open() {
   isInUse(true);
   _list = scene().Add<Canvas>(Layer::Modal, INT32_MAX);
   _list->Fill().Add<Panel>(Surface{})->Attach<Button>()->onClicked += {this, [this] { Choose(_value); }};
-  const Ref<Column> card = _list->At(Centre).Add<Column>(Theme::list);
-  card->align = Align::Fill;
-  const Ref<ScrollView> view = card->Grow().Add<ScrollView>();
+  _card = _list->At(Centre).Add<Column>(Theme::list);
+  _card->align = Align::Fill;
+  const Ref<ScrollView> view = _card->Grow().Add<ScrollView>();
   view->content->gap = 0;
   for (int i = 0; i < int(_options.size()); ++i) {
     view->Add<OptionButton>(_options[i], i == _value)->onClicked += {this, [=, this] { Choose(i); }};
   }
-  PutBesideBox(*card);
+  PutBesideBox();
   view->Show(*view->content->object().children()[_value]);
   HoldOffSecondTap(scene());
 }
 
-void Dropdown::PutBesideBox(Column& card) {
+/// The box may move, as when an on-screen keyboard leaves.
+void Dropdown::OnLateFrame() {
+  if (_list) PutBesideBox();
+}
+
+void Dropdown::PutBesideBox() {
   LayOutCanvases();
   const SceneObject& canvas = _list->object();
   const auto corners = WorldCorners(box().object());
   const Rect box{canvas.FromWorld(corners[0]).xy(), canvas.FromWorld(corners[2]).xy()};
   const Rect screen = canvas.bounds.Grown(-Theme::margin);
   const float below = box.min.y - screen.min.y, above = screen.max.y - box.max.y;
-  const float wanted = Engine::Measure(card.object(), box.Width()).y;
+  const float wanted = Engine::Measure(_card->object(), box.Width()).y;
   const bool opensDown = wanted <= below || below > above;
   // A long list covers the box, since not everybody finds out that it scrolls.
   const float height = std::min(wanted, screen.Height());
   const float place = opensDown ? box.min.y - height / 2 : box.max.y + height / 2;
-  card.rect().size = {box.Width(), height};
-  card.rect().anchoredPosition = {box.Centre().x,
-                                  std::clamp(place, screen.min.y + height / 2, screen.max.y - height / 2)};
+  _card->rect().size = {box.Width(), height};
+  _card->rect().anchoredPosition = {box.Centre().x,
+                                    std::clamp(place, screen.min.y + height / 2, screen.max.y - height / 2)};
   LayOutCanvases();
 }
 

@@ -26,9 +26,10 @@ class Dropdown : public Field, public IPointerHandler {
 
  private:
   void OnPointerClick(Pointer&) override { Open(); }
+  void OnLateFrame() override;
   void OnDisabled() override { Close(); }
   void Open();
-  void PutBesideBox(Column& card);
+  void PutBesideBox();
   void Choose(int option);
   void Close();
 
@@ -37,6 +38,7 @@ class Dropdown : public Field, public IPointerHandler {
   Ref<Label> _caption;
   Ref<Image> _picture;
   Ref<Canvas> _list;
+  Ref<Column> _card;
 };
 
 }  // namespace Engine
