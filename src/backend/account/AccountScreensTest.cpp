@@ -81,8 +81,11 @@ TEST_F(AccountScreens, ANewFamilyLosesNothingFromTheFirstLaunchToTheSecondDay) {
   Tap("I am new here");
   Type("Password", TestBackEnd::password);
   Type("Password again", TestBackEnd::password);
+  Keyboard::Current().Press(Key::Tab);
+  Keyboard::Current().Release(Key::Tab);
+  Keyboard::Current().Type("Ireland");
   Tap("Make account");
-  ASSERT_EQ(scene(), "NewLearner");
+  ASSERT_EQ(scene(), "NewLearner") << "the country is no part of the password";
 
   FillInChild("Grace");
   Choose("Girl or boy", "Girl");

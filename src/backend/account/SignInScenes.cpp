@@ -150,7 +150,8 @@ SCENE(Register) {
                                    again->Get<TextFieldValidator>()->TriggerValidityChanged();
                                }};
   line = form->AddLine();
-  again->next = form->Ask(next().Add<Dropdown>("Country"), "country", account.country, fetchCountriesCaller);
+  again->next = form->Ask(next().Add<Dropdown>("Country"), "country", account.country, fetchCountriesCaller)
+                    ->Get<Dropdown>();
   const auto referrer =
       form->Ask(next().Add<Dropdown>("How did you hear of us?"), "how_did_you_hear_about_us",
                 account.howDidYouHearAboutUs, fetchReferrersCaller);
