@@ -11,6 +11,7 @@
 #include "engine/core/MoveTowards.h"
 #include "engine/core/Scene.h"
 #include "engine/core/Time.h"
+#include "engine/text/RichText.h"
 
 namespace Tandrel {
 
@@ -136,10 +137,11 @@ static const AssetOf<DialogModalWindowBuilder> signOutQuestion(
     });
 
 void AskToSignOut() {
+  const LMS::User* user = LMSManager::currentUser();
   signOutQuestion->body =
-      ProgressSaver::hasUnsent()
-          ? "You will need your password to come back. Until then, new progress can't be sent."
-          : "You will need your password to come back.";
+      (user ? "To come back, you will need your password and this e-mail address:\n" + Verbatim(user->email)
+            : "You will need your password to come back.") +
+      (ProgressSaver::hasUnsent() ? "\nUntil then, new progress can't be sent." : "");
   signOutQuestion->Show();
 }
 
