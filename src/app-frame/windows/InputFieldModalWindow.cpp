@@ -1,5 +1,7 @@
 #include "app-frame/windows/InputFieldModalWindow.h"
 
+#include "app-frame/forms/KeyboardLift.h"
+
 namespace Zelmor {
 
 InputFieldModalWindow::InputFieldModalWindow()
@@ -8,6 +10,7 @@ InputFieldModalWindow::InputFieldModalWindow()
       cancelButton(card->Add<Button>("", Theme::secondary)) {
   windowInputField->object().siblingIndex(confirmButton->object().siblingIndex());
   windowInputField->next = confirmButton;
+  card->Attach<Tandrel::KeyboardLift>();
   windowInputField->onValueChanged += {this, [this](std::string text) {
                                          if (_ownerInputField) _ownerInputField->text(text);
                                        }};

@@ -1,7 +1,9 @@
+#include "app-frame/forms/KeyboardLift.h"
 #include "app-frame/windows/DialogModalWindow.h"
 #include "app-frame/windows/InfoModalWindow.h"
 #include "app-frame/windows/InputFieldModalWindow.h"
 #include "app-frame/windows/LoadingModalWindow.h"
+#include "engine/drawing/View.h"
 #include "engine/test/Finger.h"
 #include "engine/test/TestApp.h"
 
@@ -116,6 +118,16 @@ TEST_F(WindowsTest, TypingReachesTheFieldBelow) {
   editor->Clear();
   editor->Show(password);
   EXPECT_EQ(Seen(), "••• OK Cancel ");
+}
+
+TEST_F(WindowsTest, AFieldBelowALongHeaderStaysAboveAKeyboardOnTheScreen) {
+  Keyboard::Current().isOnScreen = true;
+  editor->header = "Saint Mary's Reception Class of the Butterflies";
+  editor->Show(scene->Add<Screen>()->Add<TextField>("Password"));
+  Run(1);
+  const Ref<TextField> field = ModalWindowCanvas().GetBelow<TextField>();
+  EXPECT_GT(WorldBounds(field->object()).min.y + .01f,
+            View::Current().size().y * (Tandrel::KeyboardLift::keyboardShare - .5f));
 }
 
 TEST_F(WindowsTest, LoadingShowsHowFarItIs) {
