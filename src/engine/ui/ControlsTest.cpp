@@ -81,6 +81,7 @@ TEST_F(ControlsTest, TextIsEditedByWholeCharacters) {
 
   email->contentType(ContentType::Password);
   Finger::Tap(*email);
+  Finger::Tap(*email);
   Type("se");
   Type("a");
   EXPECT_EQ(email->text(), "sea") << "a hidden text begins anew";

@@ -170,10 +170,10 @@ void TextField::OnFrame() {
 }
 
 void TextField::OnPointerDown(Pointer& pointer) {
-  if (!isFocused()) {
-    Focus();
-    if (_writing->isSelected) return;
-  }
+  constexpr double longestDoubleTap = .4;
+  if (!isFocused()) Focus();
+  // A second tap leaves what the first one has selected.
+  if (_writing->isSelected && Time::unscaledNow() - _writing->editedAt < longestDoubleTap) return;
   caret(_writing->CaretAt(_writing->label->object().FromWorld(pointer.worldPosition()).xy()));
 }
 
