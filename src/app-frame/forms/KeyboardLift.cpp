@@ -9,9 +9,12 @@
 namespace Tandrel {
 
 constexpr float unitsASecond = 3600;
+constexpr double longestDoubleTap = .4;
 
 void KeyboardLift::OnLateFrame() {
-  if (Pointers::Current().latest().isDown()) return;  // nothing may slip from under a finger
+  // Nothing may slip from under a finger, nor from under the second tap of one that taps twice.
+  const Pointer& finger = Pointers::Current().latest();
+  if (finger.isDown() || Time::unscaledNow() - finger.downTime() < longestDoubleTap) return;
   const float reach = unitsASecond * Time::unscaledDelta();
   const float step = std::clamp(WantedLift() - _lift, -reach, reach);
   if (std::abs(step) < .5f) return;

@@ -291,8 +291,12 @@ TEST_F(AccountScreens, EveryFieldStaysAboveAKeyboardOnTheScreen) {
     for (const Ref<TextField>& field : FindAll<TextField>()) {
       field->SetActive(true);
       app.Frame();
-      Finger::Tap(*field);
-      Run(.5f);
+      const Vec2 finger = Finger::On(*field);
+      Finger::Tap(finger);
+      Run(.3f);
+      Finger::Tap(finger);
+      Run(.6f);
+      EXPECT_TRUE(field->isFocused()) << "the second tap has met something else";
       const Rect place = WorldBounds(field->object());
       EXPECT_GT(place.min.y + .01f, height * (KeyboardLift::keyboardShare - .5f)) << form << field->name();
       EXPECT_LT(place.max.y, height / 2) << form << field->name();
