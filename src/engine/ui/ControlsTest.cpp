@@ -173,6 +173,18 @@ TEST_F(ControlsTest, OnlyOneToggleOfAGroupIsOn) {
   EXPECT_FALSE(a->GetAbove<ToggleGroup>()->anyOn());
 }
 
+TEST_F(ControlsTest, ADoubleTapSwitchesOnce) {
+  Play([](Scene& scene) { scene.Add<Canvas>()->Add<Toggle>("Voices"); });
+  const auto voices = Find<Toggle>("Voices");
+  for (const bool isOn : {true, false}) {
+    Finger::Tap(*voices);
+    Run(.3f);
+    Finger::Tap(*voices);
+    EXPECT_EQ(voices->isOn(), isOn);
+    Run(.5f);
+  }
+}
+
 TEST_F(ControlsTest, AChoiceIsMadeInALongList) {
   Play([](Scene& scene) {
     std::vector<Dropdown::Option> years;

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/core/Time.h"
+
 namespace Engine {
 
 Toggle::Toggle(std::string text, bool isOn) : Toggle(std::move(text), Theme::choice) {
@@ -14,6 +16,9 @@ Toggle::Toggle(std::string text, bool isOn) : Toggle(std::move(text), Theme::cho
 }
 
 void Toggle::OnClick() {
+  constexpr double longestDoubleTap = .4;  // it would switch twice, and stay as it was
+  const double now = Time::unscaledNow();
+  if (now - std::exchange(_clickedAt, now) < longestDoubleTap) return;
   if (!_isOn || !GetAbove<ToggleGroup>()) isOn(!_isOn);
 }
 

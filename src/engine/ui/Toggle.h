@@ -28,6 +28,7 @@ class Toggle : public Button {
   Ref<Panel> _box;
   Ref<Image> _tick;
   bool _isOn = false;
+  double _clickedAt = -1;
 };
 
 /// A choice that stays down like a pressed button: a page, one of a few numbers.
