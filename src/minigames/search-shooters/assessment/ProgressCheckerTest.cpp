@@ -175,12 +175,19 @@ TEST_F(ProgressCheckerTest, AReaderAChildOfFirstLettersAndAGuesserEndWithDiffere
   EXPECT_LT(std::ranges::max(guesser), 1);
 }
 
-TEST_F(ProgressCheckerTest, WhoSaysYesToEverythingGetsHalfRight) {
+TEST_F(ProgressCheckerTest, WhoAlwaysSaysYesOrTakesTurnsGetsAboutHalfRight) {
   for (const char* section : {"PhonemicAwareness", "NonsenseWordReading"}) {
     Begin(section);
     PlayToTheEnd(Guesser);
-    EXPECT_LE(std::abs(result().asked - 2 * result().rightAtFirstTry), 1) << section;
+    EXPECT_LE(std::abs(result().asked - 2 * result().rightAtFirstTry), 3) << section;
   }
+  int changes = 0;
+  bool last = true;
+  for (int rounds = 0; rounds < 1000; ++rounds) {
+    const bool isYes = the<SectionLogic>().DrawYes();
+    changes += isYes != std::exchange(last, isYes);
+  }
+  EXPECT_LT(changes, 650);
 }
 
 TEST_F(ProgressCheckerTest, ItChangesNothingInTheLearnersRecordButItsOwnGames) {

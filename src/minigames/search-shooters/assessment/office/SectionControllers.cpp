@@ -5,8 +5,10 @@
 namespace Tandrel::ReadingAssessor {
 
 bool SectionLogic::DrawYes() {
-  _isYes = std::exchange(_isSecondOfTwo, !_isSecondOfTwo) ? !_isYes : Random::Value() < .5f;
-  return _isYes;
+  constexpr int longestLead = 3;
+  const bool isYes = std::abs(_leadOfYes) < longestLead ? Random::Value() < .5f : _leadOfYes < 0;
+  _leadOfYes += isYes ? 1 : -1;
+  return isYes;
 }
 
 void SectionLogic::Judge(bool isRight) {

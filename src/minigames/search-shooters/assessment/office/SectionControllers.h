@@ -16,8 +16,8 @@ class SectionLogic : public GameLogicController {
   virtual bool isDone() const = 0;
   /// Takes no more answers.
   virtual void Close() = 0;
-  /// Whether yes shall be right in the next round. Of two rounds one is, so a child who always says the same
-  /// gets half of them right.
+  /// Whether yes shall be right in the next round. It is about as often as no, but in no order that can be
+  /// followed: who always says the same, or takes turns, gets about half right.
   bool DrawYes();
 
  protected:
@@ -27,7 +27,7 @@ class SectionLogic : public GameLogicController {
   Needs<PostOffice> office{*this};
 
  private:
-  bool _isYes = false, _isSecondOfTwo = false;
+  int _leadOfYes = 0;
 };
 
 /// What the sections' controllers share. A round is asked again until it is answered right.
