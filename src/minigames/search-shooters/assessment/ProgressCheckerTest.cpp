@@ -352,7 +352,12 @@ TEST_F(ProgressCheckerTest, NoFirstLetterGivesAWordAwayAndNoneComesTwice) {
       EXPECT_TRUE(round.target->audio && asked.insert(word).second) << word;
       EXPECT_EQ(round.decoys.size(), round.target->image ? 5u : 1u) << word;
       EXPECT_EQ(round.decoys[0]->gPCText.text()[0], word[0]) << word;
-      EXPECT_FALSE(round.decoys[0]->SoundsLike(*round.target)) << word;
+      const auto isLookalike = [&](const GameWord& other) {
+        return other.hasImage && other.difficultyLevel <= 7 && other.key[0] == word[0] &&
+               AreNeighbours(other.pronunciation, round.target->gPCText);
+      };
+      const bool isHard = !round.target->image || std::ranges::any_of(Words().words(), isLookalike);
+      EXPECT_EQ(AreNeighbours(round.decoys[0]->gPCText, round.target->gPCText), isHard) << word;
     }
   }
 }

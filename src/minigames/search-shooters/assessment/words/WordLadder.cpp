@@ -9,6 +9,9 @@ constexpr int lastTaughtLevel = 7;
 constexpr size_t picturesInRound = 6;
 
 static bool BeginAlike(const GameWord& a, const GameWord& b) { return a.key.front() == b.key.front(); }
+static bool AreLookalikes(const GameWord& a, const GameWord& b) {
+  return BeginAlike(a, b) && AreNeighbours(a.pronunciation, b.pronunciation);
+}
 
 WordLadder::WordLadder(const GameWordsDirectory& directory, int rungs) : _rungs(rungs) {
   for (const Word& word : directory.words()) {
@@ -44,8 +47,8 @@ std::optional<Tandrel::Target> WordLadder::Climb() {
 std::optional<Tandrel::Target> WordLadder::WithNeighbour(const Word& word) {
   GameWords neighbours;
   for (const Word* other : _words) {
-    if (BeginAlike(word, *other) && other->difficultyLevel <= word.difficultyLevel &&
-        !Contains(_used, other) && AreNeighbours(word.pronunciation, other->pronunciation))
+    if (other->difficultyLevel <= word.difficultyLevel && !Contains(_used, other) &&
+        AreLookalikes(word, *other))
       neighbours.push_back(other);
   }
   if (neighbours.empty()) return {};
@@ -58,6 +61,7 @@ std::optional<Tandrel::Target> WordLadder::WithPictures(const Word& word) {
   GameWords others = _words, chosen{&word};
   Random::Shuffle(others);
   std::ranges::stable_partition(others, [&](const Word* other) { return BeginAlike(word, *other); });
+  std::ranges::stable_partition(others, [&](const Word* other) { return AreLookalikes(word, *other); });
   for (const Word* other : others) {
     const auto isLike = [&](const Word* it) {
       return it == other || Contains(it->confusingImages, other->key);

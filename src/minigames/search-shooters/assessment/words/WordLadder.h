@@ -7,7 +7,8 @@ namespace Tandrel::ReadingAssessor {
 
 /// Deals words from the easiest to the hardest that the lessons teach, whatever the learner's level, and
 /// none twice. A first letter never tells the answer: a written decoy begins like its target and differs in
-/// one sound, and at least two other pictures begin like the right one.
+/// one sound, and at least two other pictures begin like the right one. Where there are pictures of words
+/// that differ in one sound, they are among them, so that the vowels count too.
 class WordLadder : public MinigameContentProvider {
  public:
   /// It reaches the top after so many rounds.
