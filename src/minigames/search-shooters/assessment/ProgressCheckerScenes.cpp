@@ -24,21 +24,24 @@ SCENE(ProgressChecker) {
   AddWayBack(scene, "ShipDashboard");
 }
 
-static std::string OutcomeOf(const std::string& section) {
-  const auto found = SectionResults().find(section);
-  if (found == SectionResults().end()) return "Left out";
-  const auto [asked, right] = found->second;
-  return asked == 0 ? "No answers given"
-                    : Format("{0} asked, <b>{1} right</b> at the first try", asked, right);
-}
-
 static void AddOutcome(Form& sheet, const char* section, const char* title, const char* task) {
   const auto row = sheet.Add<Row>();
   const auto about = row->Grow().Add<Column>(0);
   about->align = Align::Start;
   about->Add<Label>(title, Theme::heading, Align::Start);
   about->Add<Label>(task, Theme::caption, Align::Start);
-  row->Add<Label>(OutcomeOf(section), Theme::body, Align::End);
+
+  const auto outcome = row->Add<Column>(0);
+  outcome->align = Align::End;
+  const auto tell = [&](const std::string& text, const TextStyle& style) {
+    outcome->Add<Label>(text, style, Align::End);
+  };
+  const auto found = SectionResults().find(section);
+  if (found == SectionResults().end()) return tell("Left out", Theme::body);
+  const auto [asked, right, outOfTime] = found->second;
+  if (asked == 0) return tell("No answers given", Theme::body);
+  tell(Format("{0} asked, <b>{1} right</b> at the first try", asked, right), Theme::body);
+  if (outOfTime > 0) tell(Format("{0} not answered in time", outOfTime), Theme::caption);
 }
 
 SCENE(ProgressSheet) {
@@ -51,7 +54,7 @@ SCENE(ProgressSheet) {
   sheet->rect().size.x = 1640;
   if (const LMS::Learner* child = LMSManager::currentLearner())
     sheet->Height(70).Add<NameLabel>("", Theme::heading)->Show(child->firstName, child->lastName);
-  AddOutcome(*sheet, "AlphabetAwareness", "Letters",
+  AddOutcome(*sheet, "AlphabetAwareness", "Letter names",
              "Finding a letter by its name, among six, within six seconds");
   AddOutcome(*sheet, "PhonemicAwareness", "Sounds in words", "Hearing whether two words share a sound");
   AddOutcome(*sheet, "WordReading", "Real words", "Matching a written word to a spoken one or a picture");

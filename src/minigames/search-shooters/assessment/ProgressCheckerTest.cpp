@@ -136,7 +136,7 @@ class ProgressCheckerTest : public MinigameTest {
       EXPECT_TRUE(RunUntil([&] { return app.scenes.active()->name() == section; })) << section;
       Enter(WithoutTutorial, [&] { Hear(); });
       PlayToTheEnd(child);
-      const auto [asked, right] = result();
+      const auto [asked, right, outOfTime] = result();
       RecordProperty(Format("child{0}.{1}", int(child), section), Format("{0} of {1}", right, asked));
       shares.push_back(float(right) / float(asked));
       Finish();
@@ -256,6 +256,7 @@ TEST_F(ProgressCheckerTest, TheSandglassRunsOnlyWhileTheChildCanAnswer) {
 
   WaitForQuestion();
   Answer(AlwaysWrong);
+  EXPECT_EQ(result().outOfTime, 1);
   EXPECT_EQ(logic.requiredScore, 15);
   EXPECT_EQ(the<MinigameLives>().Get(0)->count(), 2);
 }

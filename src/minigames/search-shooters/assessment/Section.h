@@ -12,7 +12,7 @@ extern const AssetOf<SceneLoaderSet> progressCheckerScenes;
 
 /// A question counts from its first answer on, or from when its time has run out.
 struct SectionResult {
-  int asked = 0, rightAtFirstTry = 0;
+  int asked = 0, rightAtFirstTry = 0, outOfTime = 0;
 };
 
 /// Of the check under way, by the names of the sections' scenes. They are kept in memory only.

@@ -81,6 +81,7 @@ SCENE(AlphabetAwareness) {
   logic->requiredScore = 12;
   logic->roundTimer = logic->Add<RoundTimer>();
   logic->roundTimer->sandglass = grid->At(Centre, {366, -378}).Add<SkeletonAnimation>("sandglass", 250);
+  logic->roundTimer->onTimerZero += {logic, [=] { ++SectionResults()[game->info->id].outOfTime; }};
   game->Add<AlphabetAwarenessController>();
   game->AddTutorial<AlphabetAwarenessOnboardingController>();
 }
