@@ -198,9 +198,17 @@ TEST_F(SchoolDayTest, ADeviceThatHasSleptLongAsksWhoIsPlaying) {
     EXPECT_EQ(app.scenes.active()->name(), scene);
   }
   Press("Ben");
+  backEnd.Settle();
   ASSERT_TRUE(Comes("ShipDashboard"));
   EXPECT_EQ(Pennants(), "");
   EXPECT_EQ(StoredPlace(0), "0-0-1");
+
+  Play("ProgressSheet");
+  BootClock::Set(clock += 3 * 3600);
+  Run(1);
+  EXPECT_EQ(app.scenes.active()->name(), "ProgressSheet") << "It isn't saved";
+  Play("ShipDashboard");
+  EXPECT_TRUE(Comes("WhoIsPlaying"));
 }
 
 TEST_F(SchoolDayTest, ALessonGoesOnToItsLastScreenWhenTheAccountIsWithdrawn) {

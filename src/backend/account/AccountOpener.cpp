@@ -101,11 +101,16 @@ void AccountGuard::OnFrame() {
   if (isLeaving()) LMSManager::data()->isTokenRefused ? SignOut() : GoToAccount();
 }
 
-/// No frames come while the app or the device sleeps.
+/// No frames come while the app or the device sleeps. The progress checker's sheet isn't saved, so there a
+/// sleep counts only once a grown-up has left it.
 bool AccountGuard::HasSleptLong() {
   constexpr double hour = 3600;
   const double now = BootClock::now();
-  return now - std::exchange(_lastFrame, now) > hour;
+  const bool hasSlept = now - _lastFrame > hour;
+  const Ref<Scene> scene = App::Current().scenes.active();
+  if (hasSlept && scene && scene->name() == "ProgressSheet") return false;
+  _lastFrame = now;
+  return hasSlept;
 }
 
 static const AtStart start(AtStart::When::BeforeFirstScene,
