@@ -238,6 +238,8 @@ TEST_F(ProgressCheckerTest, TheSandglassRunsOnlyWhileTheChildCanAnswer) {
   EXPECT_EQ(logic.roundTimer->timerText->text(), ":05");
   Answer(Reader);
 
+  ASSERT_TRUE(RunUntil([&] { return PassScreens(), game->flow->roundPrompt->isOnStack(); }));
+  EXPECT_FALSE(canPick()) << "The letter isn't named yet";
   WaitForQuestion();
   game->flow->gamePause->Push();
   Run(10);

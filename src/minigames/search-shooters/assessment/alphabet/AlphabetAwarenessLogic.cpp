@@ -15,7 +15,7 @@ void AlphabetAwarenessLogic::SetupRound(const Tandrel::Target& round) {
   GameElementSet options = round.decoys;
   options.push_back(_target);
   _grid->PopulateGrid(options);
-  _grid->ToggleGridInteractability(true);
+  _grid->ToggleGridInteractability(false);
   _grid->Show();
   roundTimer->SetTimer(secondsPerRound);
   roundTimer->TogglePause(true);

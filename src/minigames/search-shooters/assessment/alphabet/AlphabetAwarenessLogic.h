@@ -18,7 +18,8 @@ class AlphabetAwarenessLogic : public SectionLogic {
   int score = 0, requiredScore = 3;
   std::vector<LetterKey> correctLettersAnswered, wrongLettersAnswered;
 
-  /// The grid is open from here on, but the timer waits for `RunTimer`.
+  /// The grid is shown, but stays closed until the letter has been named: a finger that is still tapping
+  /// after the last answer picks nothing. The timer waits for `RunTimer`.
   void SetupRound(const Tandrel::Target& round);
   /// Only a round's first try is timed.
   void RunTimer() { roundTimer->TogglePause(!_isFirstTry); }

@@ -14,7 +14,6 @@ Mark Below(const Ref<GridButton>& stamp) { return Mark(stamp).Shifted({10, -56})
 /// After a mistake the hand shows the letter, which is then named again.
 class AlphabetAwarenessController : public SectionController {
   void SetupRound() override {
-    TaskStartEvent();  // a finger may come while the letter is still being named
     _logic->SetupRound(roundElements.targets.front());
     LeaveRoundSetup();
   }
@@ -24,6 +23,10 @@ class AlphabetAwarenessController : public SectionController {
     _grid->ToggleGridInteractability(isTaskOpen());
   }
   void OnFinishAudioPrompt() override { _logic->RunTimer(); }
+  void OnPromptLeave() override {
+    SectionController::OnPromptLeave();
+    _grid->ToggleGridInteractability(true);
+  }
   void OnFinishErrorEvent() override { Speak(Help()); }
 
   Routine Help() {
@@ -44,7 +47,6 @@ class AlphabetAwarenessOnboardingController : public SectionTutorial {
     Tandrel::Target round{NamedLetter(A)};
     for (const LetterKey decoy : {B, C, D, E, F}) round.decoys.push_back(NamedLetter(decoy));
     _logic->SetupRound(round);
-    _grid->ToggleGridInteractability(false);
     co_await Tell("post-letters.welcome.1");
     co_await Tell("post-letters.start.1");
     co_await Tell("post-letters.question.1");
