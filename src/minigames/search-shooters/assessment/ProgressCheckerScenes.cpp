@@ -56,7 +56,8 @@ SCENE(ProgressSheet) {
     sheet->Height(70).Add<NameLabel>("", Theme::heading)->Show(child->firstName, child->lastName);
   AddOutcome(*sheet, "AlphabetAwareness", "Letter names",
              "Finding a letter by its name, among six, within six seconds");
-  AddOutcome(*sheet, "PhonemicAwareness", "Sounds in words", "Hearing whether two words share a sound");
+  AddOutcome(*sheet, "PhonemicAwareness", "Sounds in words",
+             "Hearing whether two words share their first, last or middle sound");
   AddOutcome(*sheet, "WordReading", "Real words", "Matching a written word to a spoken one or a picture");
   AddOutcome(*sheet, "NonsenseWordReading", "Made-up words", "Sounding out words that nobody knows by sight");
   sheet->Add<Label>("Where the answer is yes or no, guessing gets about half right. This sheet isn't saved.",

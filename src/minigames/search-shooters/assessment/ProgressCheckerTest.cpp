@@ -382,6 +382,17 @@ TEST_F(ProgressCheckerTest, ARoundHasSixLettersUpToYEachWithANameOfItsOwn) {
   EXPECT_EQ(names.size(), 25u);
 }
 
+TEST_F(ProgressCheckerTest, TwoWordsAlwaysShareOneSoundButNotAlwaysTheOneInQuestion) {
+  Begin("PhonemicAwareness");
+  for (int rounds = 0; rounds < 90; ++rounds) {
+    the<PhonemicAwarenessGameLogic>().numberOfRoundsCompleted = rounds % 9;
+    const Tandrel::Target pair = the<MinigameContentProviderBase>().GetNextRoundElements().value().targets[0];
+    const PhonemeSequence left = pair.target->sounds(), right = pair.decoys[0]->sounds();
+    EXPECT_EQ((left[0] == right[0]) + (left[1] == right[1]) + (left[2] == right[2]), 1)
+        << pair.target->ToString() << " " << pair.decoys[0]->ToString();
+  }
+}
+
 TEST_F(ProgressCheckerTest, ItsWordsAreFitForTheirSections) {
   const std::vector<GameWord>& names = WordsAt("nonsense-gamewords.en")->words();
   EXPECT_GE(names.size(), 40u);

@@ -112,7 +112,7 @@ std::optional<Tandrel::Target> PhonemicAwarenessPairs::TakePair(int phonemeIndex
       const auto share = [&](int index) {
         return ShareSound(left->pronunciation, right->pronunciation, index);
       };
-      if (share(phonemeIndex) != isMatch || share(0) + share(1) + share(2) > 1) continue;
+      if (share(phonemeIndex) != isMatch || share(0) + share(1) + share(2) != 1) continue;
       std::erase(_unused, left->key);
       std::erase(_unused, right->key);
       Random::Shuffle(_unused);

@@ -52,8 +52,8 @@ class PhonemicAwarenessGameLogic : public SectionLogic {
   bool _isCurrentRoundCorrect = true;
 };
 
-/// Deals two words that have either the compared sound in common and no other, or differ in that sound. No
-/// word comes twice.
+/// Deals two words that have one sound in common: the compared one, or else another, so that it isn't enough
+/// to hear that they are alike. No word comes twice.
 class PhonemicAwarenessPairs : public MinigameContentProvider {
  public:
   /// Their pictures are unmistakable, and each has three plain sounds.
