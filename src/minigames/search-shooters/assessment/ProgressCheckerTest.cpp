@@ -280,6 +280,11 @@ TEST_F(ProgressCheckerTest, ARetryAsksForTheSoundThatIsJudgedAndTheLastLifeEndsT
 
 TEST_F(ProgressCheckerTest, AWordsAnswerIsShownFromTheSecondMistakeOnAndItsQuestionCanBeRepeated) {
   Begin("WordReading");
+  ASSERT_TRUE(RunUntil([] { return envelope()->nextButton->isActiveAndEnabled(); }));
+  envelope()->nextButton->Click();
+  Run(.1f);
+  EXPECT_TRUE(game->flow->roundPrompt->isOnStack()) << "Nobody has read the word yet";
+
   WaitForQuestion();
   Press("speaker");
   EXPECT_TRUE(RunUntil([] { return IsSaid("post-words.question.1"); }, 1));

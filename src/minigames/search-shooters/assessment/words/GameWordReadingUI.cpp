@@ -1,9 +1,13 @@
 #include "minigames/search-shooters/assessment/words/GameWordReadingUI.h"
 #include "app-frame/audio/AudioChannel.h"
 #include "app-frame/scenery/PlayButton.h"
+#include "engine/core/Time.h"
 #include "minigame/ui/screens/ReadingStyle.h"
 
 namespace Tandrel::ReadingAssessor {
+
+/// Until then nobody has read it, and a finger that taps on, or waits for the button, ends no prompt.
+constexpr float secondsToSeeWord = 1;
 
 EnvelopeUI::EnvelopeUI() {
   _letter = At(Centre, middle).Size(890, 511).Add("Letter");
@@ -17,6 +21,7 @@ EnvelopeUI::EnvelopeUI() {
 
   nextButton = Named("Read").At(BottomRight).Add<PlayButton>(270);
   nextButton->onClicked += {this, [this] {
+                              if (Time::now() < _wordShownAt + secondsToSeeWord) return;
                               ShowNextButton(false);
                               flow->roundPrompt->PopUntilRemoved();
                             }};
@@ -36,6 +41,7 @@ void EnvelopeUI::ShowBack() {
 }
 
 void EnvelopeUI::Turn(bool toWord) {
+  if (toWord && !isWordShown()) _wordShownAt = Time::now();
   Present(true);
   if (std::exchange(_isWordShown, toWord) == toWord) return;
   AudioChannel::Play(FindEffect("post-paper"));

@@ -33,6 +33,7 @@ class EnvelopeUI : public CounterUI {
   Ref<Label> _word;
   float _fontSize = 200;
   bool _isWordShown = false;
+  double _wordShownAt = 0;
 };
 
 /// The answer screen of the word games.
