@@ -118,6 +118,7 @@ void SnapOnboardingController::OnCardRevealed() {
     OpenButton();
     return PlayAudioInstruction();
   }
+  _snapUI->ShowSnapButtons();  // still closed, since the line names them
   PlayAudioInstruction({this, [this] {
                           TaskStartEvent();
                           PointAtButton();

@@ -4,6 +4,7 @@
 #include "engine/core/Random.h"
 #include "engine/test/Finger.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
 #include "literacy/curriculum/LessonStep.h"
 #include "literacy/lumaglyph/Lumaglyph.h"
 #include "minigame/test/MinigameTest.h"
@@ -220,6 +221,7 @@ TEST_F(SnapTest, TheTutorialOpensOneButtonAtATimeAndRemindsAChildWhoWaits) {
   Run(1);
   EXPECT_TRUE(rules().IsSnap());
   EXPECT_FALSE(CanDraw() || CanSlap());
+  EXPECT_EQ(rules().snapUI->snapButtons().front()->Get<CanvasGroup>()->alpha, 1) << "The line speaks of it";
   waitForReminder("snap.picturepair.1", rules().snapUI->snapButtons().front());
   Press("slap");
   EXPECT_TRUE(RunUntil([] { return IsSaid("snap.end.1"); }));
