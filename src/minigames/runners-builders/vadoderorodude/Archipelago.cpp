@@ -187,7 +187,9 @@ void Archipelago::SetupIslands(const RoundElements& roundElements) {
     island.SetActive(true);
     island.SetupIsland(elements[i], i == 0 ? correctIslandPortRadius : decoyIslandPortRadius,
                        arePictures ? Island::HUDType::Image : Island::HUDType::IslandName);
-    island.onIslandClicked += {this, [this](GameElementRef element) { onIslandSelected(element); }};
+    // A picture's word would tell which island is the right one, and a decoy has none.
+    if (!arePictures)
+      island.onIslandClicked += {this, [this](GameElementRef element) { onIslandSelected(element); }};
   }
 }
 

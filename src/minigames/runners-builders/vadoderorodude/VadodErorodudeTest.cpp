@@ -413,6 +413,16 @@ TEST_F(IslandHopTest, ALearnerMeetsNoWordThatTheirLessonsHaveNotTaught) {
   }
 }
 
+TEST_F(IslandHopTest, AnIslandWithAPictureShowsNoWord) {
+  TandrelBackend::lessonSessionData->session.emplace("", 1, 2).learnerId = 1;  // a beginner gets pictures
+  Open("VadodErorodude");
+  ASSERT_TRUE(WaitForHelm());
+  for (const Ref<Island>& island : islands()) {
+    Finger::Tap(*island);
+    EXPECT_FALSE(the<MinigameVisualPromptUI>().isShown());
+  }
+}
+
 TEST_F(IslandHopTest, StandsWildFingers) {
   for (const Tutorial tutorial : {WithoutTutorial, WithTutorial}) {
     OpenAt("VadodErorodude", tutorial == WithTutorial ? 0 : 2, tutorial);
