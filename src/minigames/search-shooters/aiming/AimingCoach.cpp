@@ -35,8 +35,10 @@ void AimingCoach::OnFumble() {
   _reminder = StartRoutine(Remind());
 }
 
-// The slide ends in the middle of the screen, so that it gives no answer away.
+// The slide ends in the middle of the screen, so that it gives no answer away. A prompt's board would cover
+// it there.
 Routine AimingCoach::Remind() {
+  if (_info->promptMode == MinigamePromptMode::Visual) _flow->roundPrompt->PopUntilRemoved();
   _audio->SayIfQuiet(FindVoice("aiming.slide.1"));
   for (int times = 2; times > 0; --times) co_await ShowHowToAim(Mark::OnCanvas({0, 60}));
 }

@@ -32,6 +32,7 @@ class AimingCoach : public MinigameModule {
   Routine Remind();
 
   Needs<MinigameFlow> _flow{*this};
+  Needs<MinigameInfo> _info{*this};
   Needs<AimingGameLogic> _logic{*this};
   Needs<MinigameTargets> _targets{*this};
   Needs<MinigameInputDiskUI> _diskUI{*this};

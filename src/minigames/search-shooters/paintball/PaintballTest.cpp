@@ -263,6 +263,10 @@ TEST_F(PaintballTest, TheTutorialShowsHowAgainAndEndsWithTheRightSail) {
     EXPECT_FALSE(disk().IsInteractable());
 
     WaitForDisk();
+    for (int taps = 0; taps < 2; ++taps) Finger::Tap(right()->object().position().xy());
+    Run(.1f);
+    EXPECT_TRUE(IsHandShown());
+    EXPECT_FALSE(game->flow->roundPrompt->isOnStack()) << "Its board would cover the slide";
     Paint(decoy());
     EXPECT_TRUE(IsHandShown());
     WaitForDisk();
