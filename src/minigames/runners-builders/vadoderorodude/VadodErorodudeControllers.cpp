@@ -101,7 +101,9 @@ Routine Tutorial::OnboardingTutorialRoutine() {
 
 Routine Tutorial::Introduce(Ref<VOXAudioEvent> line) {
   if (!flow->roundPrompt->isOnStack()) StartPrompt();
-  co_await AudioChannel::Say(line);
+  AudioChannel::Play(line);
+  // A child who has put the board away needs no more words about it.
+  co_await While([=, this] { return line->isPlaying() && flow->roundPrompt->isOnStack(); });
   PlayTargetAudio(0);
   co_await AudioChannel::UntilSaid(baseAudio->runtimeVOX());
   inputStruggleDetector->Restart();

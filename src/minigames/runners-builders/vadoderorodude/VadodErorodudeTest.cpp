@@ -103,6 +103,9 @@ TEST_F(IslandHopTest, TheTutorialLeadsToTwoIslandsAndRepeatsItselfForAChildWhoWa
   ASSERT_TRUE(RunUntil([] { return IsSaid("vadod.introduction.1"); }));
   Run(.1f);
   EXPECT_TRUE(game->flow->roundPrompt->isCurrent()) << "It speaks of a word that can't be seen";
+  game->flow->roundPrompt->PopUntilRemoved();
+  Run(.1f);
+  EXPECT_FALSE(IsSaid("vadod.introduction.1")) << "The word has gone";
   ASSERT_TRUE(WaitForHelm());
   EXPECT_TRUE(IsHandShown());
   ASSERT_TRUE(RunUntil([] { return !IsSaid("vadod.draw.1"); }));
