@@ -4,6 +4,7 @@
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
 #include "app-frame/scenery/PlayButton.h"
 #include "engine/drawing/Particles.h"
+#include "minigame/ui/SoundingOut.h"
 #include "minigame/ui/screens/ReadingStyle.h"
 
 namespace Tandrel {
@@ -93,10 +94,17 @@ Routine MinigameEndingUI::Celebrate(Ref<Puffin> puffin, std::vector<Ref<Button>>
   puffin->Cheer();
 }
 
+/// In a narrated game the recording of a letter or sound is the question that has asked for it.
+static Ref<AudioClip> NameOf(const GameElement& element, MinigameType type) {
+  const PhonemeSequence sounds = element.sounds();
+  const bool isNarrated = type == MinigameType::NarrativeMinigame;
+  return isNarrated && sounds.size() == 1 ? SoundOf(sounds.front()) : element.audio;
+}
+
 Routine MinigameEndingUI::NameCard(Ref<Component> card, GameElementRef element) {
   StepForward(card);
-  if (element->audio) {
-    cardVoice->SetAudioClip(element->audio);
+  if (const Ref<AudioClip> name = NameOf(*element, _info->type)) {
+    cardVoice->SetAudioClip(name);
     co_await Say(cardVoice);
   }
   co_await Seconds(.35f);

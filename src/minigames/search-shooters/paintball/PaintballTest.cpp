@@ -294,6 +294,11 @@ TEST_F(PaintballTest, ANarratedGamePlaysItsRoundsAndAnErrorNamesTheDecoy) {
     for (; WaitForDisk(); ++painted) Paint(right());
     const int rounds = the<MinigameContentProviderBase>().roundsCount();
     EXPECT_EQ(std::pair(painted, prompts), std::pair(rounds, rounds));
+    const auto isSoundSaid = [] {
+      const Ref<AudioClip> clip = AudioChannel::GetVOXAudioSource()->clip();
+      return clip && clip->name().starts_with("phonemes.");
+    };
+    EXPECT_TRUE(RunUntil(isSoundSaid, 6)) << "The ending names what was found, and asks for nothing";
     Finish();
   }
 }
