@@ -92,12 +92,16 @@ static bool MayHaveChangedHands() {
   static constexpr std::string_view writingScenes[] = {"Account", "Feedback", "NewLearner"};
   const LMSManager::SessionData* session = LMSManager::data();
   const Ref<Scene> scene = App::Current().scenes.active();
-  return session && session->isComplete() && session->currentTeam->learners.size() > 1 && scene &&
-         std::ranges::find(writingScenes, scene->name()) == std::end(writingScenes);
+  if (!session || !session->currentTeam || !scene ||
+      std::ranges::find(writingScenes, scene->name()) != std::end(writingScenes))
+    return false;
+  return session->currentTeam->extraSecurity ||
+         (session->isComplete() && session->currentTeam->learners.size() > 1);
 }
 
 void AccountGuard::OnFrame() {
-  if (HasSleptLong() && MayHaveChangedHands()) return To("WhoIsPlaying")();
+  if (HasSleptLong() && MayHaveChangedHands())
+    return LMSManager::currentTeam()->extraSecurity ? SignOut() : To("WhoIsPlaying")();
   if (isLeaving()) LMSManager::data()->isTokenRefused ? SignOut() : GoToAccount();
 }
 

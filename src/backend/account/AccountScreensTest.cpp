@@ -9,6 +9,7 @@
 #include "backend/account/calls/ProgressSaver.h"
 #include "backend/server/store/SQLite.h"
 #include "backend/test/ScreensTest.h"
+#include "engine/core/BootClock.h"
 #include "engine/data/Format.h"
 #include "engine/device/Settings.h"
 #include "engine/drawing/View.h"
@@ -240,6 +241,17 @@ TEST_F(AccountScreens, ATeamThatWasLockedMeanwhileLeavesNoChildAtTheListOfTeams)
   backEnd.server->accounts.Amend(Store::Teams, family.team, JSONNode().Set("extra_security", true));
   Open("RememberMe");
   Wait(1);
+  EXPECT_EQ(scene(), "SignIn");
+}
+
+TEST_F(AccountScreens, ALockedTeamIsClosedAfterALongSleep) {
+  const Family family = backEnd.Register({"Amira", "Ben"});
+  Launch();
+  SignIn(family);
+  backEnd.server->accounts.Amend(Store::Teams, family.team, JSONNode().Set("extra_security", true));
+  Open("Learners");
+  BootClock::Set(BootClock::now() + 7 * 24 * 3600);
+  Wait();
   EXPECT_EQ(scene(), "SignIn");
 }
 
