@@ -11,7 +11,13 @@
 
 namespace TandrelBackend::Server {
 
-SQLite::SQLite(const std::string& path) : _path(path), _handle(nullptr, &sqlite3_close) {
+/// What stays of the log beside the database is emptied, so that it never gets into another one.
+static int Close(sqlite3* handle) {
+  sqlite3_exec(handle, "PRAGMA journal_size_limit = 0", nullptr, nullptr, nullptr);
+  return sqlite3_close(handle);
+}
+
+SQLite::SQLite(const std::string& path) : _path(path), _handle(nullptr, &Close) {
   sqlite3* handle = nullptr;
   const int result = sqlite3_open_v2(path.c_str(), &handle, SQLITE_OPEN_READWRITE, nullptr);
   _handle.reset(handle);
@@ -62,6 +68,9 @@ void SQLite::ForEachRow(const char* statement, const Values& values, const std::
 }
 
 void SQLite::Begin(Purpose purpose) {
+  // The files beside the database outlast the server, since a full disk would have no room for new ones.
+  int isOn = 1;
+  sqlite3_file_control(_handle.get(), "main", SQLITE_FCNTL_PERSIST_WAL, &isOn);
   if (purpose == Purpose::SettingUp) Run("PRAGMA journal_mode = WAL");
   Run(purpose == Purpose::Reading ? "BEGIN" : "BEGIN IMMEDIATE");
 }

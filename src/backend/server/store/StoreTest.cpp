@@ -241,6 +241,13 @@ TEST_F(StoreFiles, ADatabaseThatMayNotBeWrittenIsntTakenForDamaged) {
   ASSERT_EQ(seteuid(tester), 0);
 }
 
+TEST_F(StoreFiles, TheNextStartNeedsNoRoomForNewFiles) {
+  LeaveEarlierState();
+  EXPECT_EQ(Level(), 7);
+  EXPECT_TRUE(FileExists(File("accounts.db-shm")));
+  EXPECT_EQ(ReadFile(File("accounts.db-wal")), "") << "it could get into a restored database";
+}
+
 TEST_F(StoreFiles, ABrokenRecordIsTakenFromTheCopyAlone) {
   options.day = std::chrono::milliseconds(10);
   LeaveEarlierState();
