@@ -15,6 +15,8 @@ class ISavedData {
   /// Takes over the file's fields without notifying; those that the file lacks keep their values. A field of
   /// the wrong type fails with an InvalidDataError before anything has changed.
   virtual void Overwrite(const JSONNode& fields) = 0;
+  /// Whether the asset is as it would be without a file.
+  virtual bool isInitial() const = 0;
 };
 
 /// Saves the initial and the current value of a variable.
@@ -35,6 +37,7 @@ class SavedVariable : public ISavedData {
     if (initial) _variable->initialValue = *initial;
     if (current) _variable->SetValue(*current);
   }
+  bool isInitial() const override { return _variable->value() == _variable->initialValue; }
 
  private:
   static std::optional<T> Read(const JSONNode& field) {

@@ -98,6 +98,16 @@ TEST_F(SavesTest, TriesAgainWhatCouldNotBeWritten) {
   }
 }
 
+TEST_F(SavesTest, ForgetsAlsoWhereNothingCanBeWritten) {
+  Begin({{"token", token}});
+  token->value("secret");
+  std::filesystem::create_directory(Path("token") + ".new");
+  token->value("");
+  Run(.1f);
+  EXPECT_EQ(Saved("token"), "");
+  EXPECT_GT(TakeErrors(), 0);
+}
+
 TEST_F(SavesTest, ReadsWhatAnotherVersionWrote) {
   WriteFile(Path("score"), R"({"DeveloperDescription":"","_runtimeValue":9,"_later":{"a":1}})");
   SerializationItem item("score", score);

@@ -77,6 +77,7 @@ void SerializationProcessor::SaveNext() {
     Log::CaughtIn("save");
     _failed.push_back(item);
     _nextTry = Time::unscaledNow() + 10;
+    if (item->isInitial()) Guard("save", [&] { item->Delete(*dataSerializer); });
   }
 }
 

@@ -21,6 +21,7 @@ class SerializationItem {
   bool Load(const DataSerializer& dataSerializer) const;
   void Save(const DataSerializer& dataSerializer) const { dataSerializer.Save(*_data, _fileID); }
   void Delete(const DataSerializer& dataSerializer) const { dataSerializer.Delete(_fileID); }
+  bool isInitial() const { return _data->isInitial(); }
 
  private:
   template <class T>
@@ -34,7 +35,8 @@ class SerializationItem {
 
 /// Keeps variables from run to run. Each notified change is written to the variable's file: the first at
 /// once, those that come meanwhile one per frame. A paused app gets no frames, so then all are written at
-/// once. What can't be written, as on a full disk, is tried again every few seconds and at each pause.
+/// once. What can't be written, as on a full disk, is tried again every few seconds and at each pause. The
+/// file of a variable that is back at its initial value is then deleted: who has signed out stays so.
 ///
 ///   saves->dataSerializer = EncryptedSaves;
 ///   saves->autoLoadOnCreate = true;
