@@ -136,9 +136,15 @@ void SignOut() {
   To("SignIn")();
 }
 
+/// A tap beside it leaves everything as it is, since a child may have found the way here.
+TEMPLATE(signOutWindow, DialogModalWindow& window) {
+  window.onTintPressed += {&window, &DialogModalWindow::Hide};
+}
+
 /// Some take "Sign out" for the way to close the app, and have forgotten their password by the next day.
 static const AssetOf<DialogModalWindowBuilder> signOutQuestion(
     "Sign Out", [](DialogModalWindowBuilder& question) {
+      question.customWindowTemplate = signOutWindow;
       question.header = "Sign out?";
       question.confirmButton.label = "Stay signed in";
       question.option1Button = {.label = "Yes, sign out"};

@@ -167,7 +167,10 @@ TEST_F(AccountScreens, WhoWaitsForTheNetworkStaysSignedIn) {
   finger.Press(*FindAny<GrownUpsButton>());
   Wait(4);
   finger.Release();
-  Tap("Stay signed in");
+  EXPECT_TRUE(Shows("Sign out?"));
+  Finger::Tap(Vec2{-8, -3});
+  Wait(1);
+  EXPECT_FALSE(Shows("Sign out?"));
   backEnd.Start();
   Wait(12);
   EXPECT_EQ(scene(), "WhoIsPlaying");
