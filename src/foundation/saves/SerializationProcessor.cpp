@@ -77,7 +77,11 @@ void SerializationProcessor::SaveNext() {
     Log::CaughtIn("save");
     _failed.push_back(item);
     _nextTry = Time::unscaledNow() + 10;
-    if (item->isInitial()) Guard("save", [&] { item->Delete(*dataSerializer); });
+    if (!item->isInitial()) return;
+    Guard("save", [&] {
+      item->Delete(*dataSerializer);
+      _failed.pop_back();  // the room that this leaves is for others
+    });
   }
 }
 
