@@ -47,6 +47,10 @@ void LearnerProgressReporter::ReportMinigameResult(const MinigameStats& stats,
   lessonSessionData->ReportFreePlay(result);
 }
 
+void LearnerProgressReporter::ReportTutorialCompletion() {
+  lessonSessionData->ReportTutorialCompletion(minigameId->value(), CurrentStamp().level);
+}
+
 void LearnerProgressReporter::EvaluateLessonStepStart() {
   if (stepIndex->value() == 0) lessonSessionData->ReportLessonStart();
 }

@@ -17,6 +17,8 @@ class LearnerProgressReporter : public Asset {
  public:
   /// Outside a lesson it changes the game's own record alone.
   void ReportMinigameResult(const MinigameStats& stats, bool hasLiteracyAdaptivenessModule);
+  /// A learner who leaves the game before its end isn't shown the tutorial again.
+  void ReportTutorialCompletion();
   /// Records the lesson's start time when the step is its first.
   void EvaluateLessonStepStart();
   void ReportLessonStepCompletion();

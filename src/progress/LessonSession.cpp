@@ -201,11 +201,15 @@ bool Session::ReportMinigameResult(const MinigameResult& result) {
 }
 
 void Session::UpdateMinigameSession(const MinigameResult& result) {
-  const bool isNew = !minigameSessionDirectory.Has(result.minigameId);
-  if (isNew && result.didSkip) return;  // it is still new to the learner, who gets its tutorial the next time
-  MinigameSession& game = minigameSessionDirectory[result.minigameId];
-  if (isNew) game.introducedInLevel = result.lessonStamp.level;
-  game.Take(result);
+  const MinigameSession* record = minigameSessionDirectory.Find(result.minigameId);
+  const bool isNew = !record || record->complexitySessions.empty();
+  if (isNew && result.didSkip) return;  // it is still new to the learner
+  IntroduceMinigame(result.minigameId, result.lessonStamp.level);
+  minigameSessionDirectory[result.minigameId].Take(result);
+}
+
+void Session::IntroduceMinigame(const std::string& id, int level) {
+  if (!minigameSessionDirectory.Has(id)) minigameSessionDirectory[id].introducedInLevel = level;
 }
 
 void Session::ReportLessonCompletion(const LessonStepEvent& lessonStepEvent) {

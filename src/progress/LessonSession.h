@@ -123,9 +123,11 @@ class Session : public IJSONSerializable {
   void ReportLessonStart() { currentLessonStartTimeStamp = DateTime::Now(); }
   /// Records a game of a lesson. Returns whether it was the first game of its level.
   bool ReportMinigameResult(const MinigameResult& result);
-  /// Updates only the game's own record, wherever the game was played. A game that is skipped at its first
-  /// play gets none.
+  /// Updates only the game's own record, wherever the game was played. Skipping a game that has never been
+  /// played to its end changes nothing.
   void UpdateMinigameSession(const MinigameResult& result);
+  /// Gives the game a record, unless it has one, so that its tutorial isn't shown again.
+  void IntroduceMinigame(const std::string& id, int level);
   void ReportLessonCompletion(const LessonStepEvent& lessonStepEvent);
   /// Returns false, and keeps the stored matrix, when the hash has one already.
   bool SaveRandomLessonMatrix(int hash, Matrix matrix);

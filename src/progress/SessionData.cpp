@@ -32,6 +32,11 @@ void SessionData::ReportFreePlay(const MinigameResult& result) {
   onValueChange();
 }
 
+void SessionData::ReportTutorialCompletion(const std::string& minigameId, int level) {
+  loadedSession().IntroduceMinigame(minigameId, level);
+  onValueChange();
+}
+
 void SessionData::ReportLessonStepCompletion(const LessonStepEvent& lessonStepEvent) {
   loadedSession().ReportLessonCompletion(lessonStepEvent);
   onValueChange();

@@ -23,6 +23,7 @@ class SessionData : public Asset {
   void ReportMinigameResult(const LessonProgress::MinigameResult& result);
   /// Records a game outside a lesson; the learner's place in the curriculum stays.
   void ReportFreePlay(const LessonProgress::MinigameResult& result);
+  void ReportTutorialCompletion(const std::string& minigameId, int level);
   void ReportLessonStepCompletion(const LessonProgress::LessonStepEvent& lessonStepEvent);
   void SaveRandomLessonMatrix(int hash, LessonProgress::Session::Matrix matrix);
 };

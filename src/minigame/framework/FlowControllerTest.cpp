@@ -277,7 +277,7 @@ TEST_F(FlowControllerTest, WaitsForContentOnItsWayAndEndsAfterTheLast) {
   EXPECT_EQ(TakeHeard(), "round task right praised ");
 }
 
-TEST_F(FlowControllerTest, AGameThatGetsNoRoundsLeavesNoRecordAndAsksNothing) {
+TEST_F(FlowControllerTest, AGameThatGetsNoRoundsLeavesNoResultAndAsksNothing) {
   for (const Tutorial tutorial : {WithTutorial, WithoutTutorial}) {
     Open("TestQuiz", tutorial, [&] {
       the<Words>().ClearRounds();
@@ -287,8 +287,8 @@ TEST_F(FlowControllerTest, AGameThatGetsNoRoundsLeavesNoRecordAndAsksNothing) {
     Finish();
     EXPECT_EQ(std::pair(TakeErrors(), stepsEnded), std::pair(1, 1));
     EXPECT_EQ(TakeHeard().find("asked"), std::string::npos);
-    EXPECT_FALSE(
-        TandrelBackend::lessonSessionData->loadedSession().minigameSessionDirectory.Find("TestQuiz"));
+    const auto& games = TandrelBackend::lessonSessionData->loadedSession().minigameSessionDirectory;
+    EXPECT_TRUE(games.At("TestQuiz").complexitySessions.empty());
   }
 }
 
@@ -386,6 +386,17 @@ TEST_F(FlowControllerTest, TheTutorialComesOnceAndHandsOverToTheGame) {
   EXPECT_EQ(Finish().totalCorrectCount, 0);
   EXPECT_EQ(TakeHeard(), "left round task ");
 
+  Play("TestQuiz");
+  EXPECT_FALSE(FindAny<MinigameInfo>()->isOnboardingDue());
+}
+
+TEST_F(FlowControllerTest, AChildWhoLeavesAGameAfterItsTutorialIsNotShownThatAgain) {
+  Open("TestQuiz", WithTutorial);
+  Play("TestQuiz");
+  EXPECT_TRUE(FindAny<MinigameInfo>()->isOnboardingDue()) << "it was left during the tutorial";
+  Enter(WithTutorial);
+  the<Lesson>().LeaveOnBoardingStart();
+  WaitForTask();
   Play("TestQuiz");
   EXPECT_FALSE(FindAny<MinigameInfo>()->isOnboardingDue());
 }

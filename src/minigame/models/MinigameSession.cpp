@@ -14,6 +14,8 @@ using TandrelBackend::learnerProgressLoader;
 void MinigameSession::OnEnableModule() {
   Listen(_flow->initialize->onVisit, &MinigameSession::Load);
   Listen(_flow->complexityScreen->onLeave, [] { learnerProgressLoader->LoadComplexitySession(); });
+  Listen(_flow->onBoardingEnd->onVisit,
+         [] { TandrelBackend::learnerProgressReporter->ReportTutorialCompletion(); });
   Listen(_flow->exit->onVisit, [this] {
     if (!_flow->isAbandoned()) Report();
   });
