@@ -147,10 +147,13 @@ TEST_F(LibraryTest, ALearnerReadsABookAndTheBackEndHearsOfIt) {
   EXPECT_EQ(bookSelection->value(), "b.xml");
   EXPECT_FALSE(Offered("Previous page"));
   EXPECT_EQ(ReadToTheEnd(), "T0122");
+  Reach(&Flow::postPresentationScreen);
+  EXPECT_FALSE(session().hasCurrentBookProgress()) << "the app may be closed before the book has its stars";
   Rate();
   TestBackEnd::Settle();
   const LibraryProgress::Session stored(backEnd.Stored(family, family.learners[0])["library_data"]);
   EXPECT_EQ(stored.bookSession.At("b.xml").lastFeedbackValue, 4);
+  EXPECT_EQ(stored.bookSession.At("b.xml").readCount, 1);
 
   backEnd.Stop();  // the library opens without the back end
   OpenBook();

@@ -14,6 +14,11 @@ void LibrarySessionData::ReportBookResult(const std::string& bookId, int feedbac
   onValueChange();
 }
 
+void LibrarySessionData::ReportBookRating(const std::string& bookId, int feedbackIndex) {
+  loadedSession().bookSession.At(bookId).lastFeedbackValue = feedbackIndex;
+  onValueChange();
+}
+
 void LibrarySessionData::ReportBookOnHold(std::string bookId, PresentationType presentationType,
                                           int paragraphIndex) {
   loadedSession().BookPutOnHold(std::move(bookId), presentationType, paragraphIndex);
@@ -46,6 +51,10 @@ void LibrarySessionDataValueChangeListener::OnEnabled() {
 
 void BookProgressReporter::ReportBookResult() {
   if (!shouldOverrideSelection) librarySessionData->ReportBookResult(bookSelection, feedbackIndex);
+}
+
+void BookProgressReporter::ReportBookRating() {
+  if (!shouldOverrideSelection) librarySessionData->ReportBookRating(bookSelection, feedbackIndex);
 }
 
 void BookProgressReporter::ReportBookOnHold() {

@@ -18,6 +18,8 @@ class LibrarySessionData : public Asset {
   LibraryProgress::Session& loadedSession();
 
   void ReportBookResult(const std::string& bookId, int feedbackIndex);
+  /// Changes the rating of a book that has been finished.
+  void ReportBookRating(const std::string& bookId, int feedbackIndex);
   void ReportBookOnHold(std::string bookId, PresentationType presentationType, int paragraphIndex);
   void ReportBookExpired();
 };
@@ -51,6 +53,7 @@ class BookProgressReporter : public Asset {
   BoolReference shouldOverrideSelection;
 
   void ReportBookResult();
+  void ReportBookRating();
   void ReportBookOnHold();
   void ReportBookExpired();
 };

@@ -79,7 +79,7 @@ void BookSelectionController::OnEnabled() {
   Listen(libraryTimer->onTimeout, [this] { EndReading(false); });
   Listen(flow->bookEnd->onVisit, &BookSelectionController::OnBookEnd);
 
-  Listen(flow->postPresentationScreen->onVisit, [] { postPresentationScene->LoadSceneAdditive(); });
+  Listen(flow->postPresentationScreen->onVisit, &BookSelectionController::AskForStars);
   Listen(feedbackIndex->onValueChanged, [this] {
     if (flow->postPresentationScreen->isCurrent()) flow->postPresentationScreen->Next();
   });
@@ -168,8 +168,16 @@ void BookSelectionController::OnBookEnd() {
   bookPresentationScene->UnloadScene({this, [this] { flow->bookEnd->Next(); }});
 }
 
-void BookSelectionController::OnFeedback() {
+/// The book counts as read before it is rated: a child who closes the app at its end would get it again each
+/// time.
+void BookSelectionController::AskForStars() {
+  feedbackIndex->SetValue(3);
   reporter->ReportBookResult();
+  postPresentationScene->LoadSceneAdditive();
+}
+
+void BookSelectionController::OnFeedback() {
+  reporter->ReportBookRating();
   postPresentationScene->UnloadScene({this, [this] { flow->feedbackScreen->Next(); }});
 }
 

@@ -25,6 +25,7 @@ class BookSelectionController : public Component {
   Routine StartBook();
   void EndReading(bool isFinished);
   void OnBookEnd();
+  void AskForStars();
   void OnFeedback();
   Routine Exit();
 
