@@ -219,6 +219,20 @@ TEST_F(LessonsTest, ALessonGoesOnWhereItsLearnerLeftIt) {
   EXPECT_TRUE(Shows<CurriculumEndScreen>());
 }
 
+TEST_F(LessonsTest, AGameThatIsOverIsNotPlayedAgainThoughTheAppIsClosedAtItsLastScreens) {
+  Choose(1);
+  StartLesson();
+  NextStep();
+  FinishStep();
+  NextStep();
+  FindAny<Minigame>()->flow->gameEnd->Set();
+  Run(.1f);
+  KillAndLaunch();
+  Choose(1);
+  StartLesson();
+  EXPECT_EQ(NextStep(), "1-1-3 LetterIntro");
+}
+
 TEST_F(LessonsTest, AnAdultCutsTheRestShort) {
   Assess({0, 0, 5});
   Play("Lessons");

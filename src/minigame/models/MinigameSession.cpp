@@ -9,13 +9,14 @@
 
 namespace Tandrel {
 
-using TandrelBackend::learnerProgressLoader;
+using TandrelBackend::learnerProgressLoader, TandrelBackend::learnerProgressReporter;
 
 void MinigameSession::OnEnableModule() {
   Listen(_flow->initialize->onVisit, &MinigameSession::Load);
   Listen(_flow->complexityScreen->onLeave, [] { learnerProgressLoader->LoadComplexitySession(); });
-  Listen(_flow->onBoardingEnd->onVisit,
-         [] { TandrelBackend::learnerProgressReporter->ReportTutorialCompletion(); });
+  Listen(_flow->onBoardingEnd->onVisit, [] { learnerProgressReporter->ReportTutorialCompletion(); });
+  // The screens after the game wait for the child. Who closes the app there needn't play the game again.
+  Listen(_flow->gameEnd->onVisit, [] { learnerProgressReporter->ReportLessonStepCompletion(); });
   Listen(_flow->exit->onVisit, [this] {
     if (!_flow->isAbandoned()) Report();
   });
@@ -44,7 +45,7 @@ TandrelBackend::MinigameStats MinigameSession::stats() const {
 
 void MinigameSession::Report() const {
   const bool adaptsReading = bool(minigameBehaviour().GetModel<MinigameLiteracyAdaptivenessDriver>());
-  TandrelBackend::learnerProgressReporter->ReportMinigameResult(stats(), adaptsReading);
+  learnerProgressReporter->ReportMinigameResult(stats(), adaptsReading);
 }
 
 }  // namespace Tandrel
