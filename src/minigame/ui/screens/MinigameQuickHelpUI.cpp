@@ -3,6 +3,8 @@
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
 #include "app-frame/scenery/Moving.h"
 #include "app-frame/scenery/PlayButton.h"
+#include "engine/core/Time.h"
+#include "engine/input/Pointers.h"
 
 namespace Tandrel {
 
@@ -24,12 +26,17 @@ void MinigameQuickHelpUI::Build(Hush& hush) {
   Speak(Offer());
 }
 
-// Nothing but the child's answer ends the screen, so the question must not be missed.
+// Nothing but the child's answer ends the screen, so the question must not be missed. A child who has gone
+// away isn't asked all night.
 Routine MinigameQuickHelpUI::Offer() {
-  constexpr double patience = 15;
+  constexpr double patience = 15, longestSilence = 180;
+  const auto isSomebodyThere = [] {
+    return Time::unscaledNow() - Pointers::Current().latest().downTime() < longestSilence;
+  };
   while (true) {
     co_await Say(FindVoice("screens.help.1"), _puffin);
     co_await RealSeconds(patience);
+    co_await Until(isSomebodyThere);
   }
 }
 
