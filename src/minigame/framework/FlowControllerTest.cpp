@@ -390,6 +390,17 @@ TEST_F(FlowControllerTest, TheTutorialComesOnceAndHandsOverToTheGame) {
   EXPECT_FALSE(FindAny<MinigameInfo>()->isOnboardingDue());
 }
 
+TEST_F(FlowControllerTest, ATutorialStopsOnceItsChildHasGoneAway) {
+  Open("TestQuiz", WithTutorial);
+  Run(290);
+  EXPECT_FALSE(flow().gamePause->isCurrent());
+  Run(15);
+  EXPECT_TRUE(flow().gamePause->isCurrent());
+  Press("play");
+  Run(1);
+  EXPECT_TRUE(flow().onBoardingStart->isCurrent());
+}
+
 TEST_F(FlowControllerTest, AChildWhoLeavesAGameAfterItsTutorialIsNotShownThatAgain) {
   Open("TestQuiz", WithTutorial);
   Play("TestQuiz");

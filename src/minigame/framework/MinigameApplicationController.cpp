@@ -1,6 +1,8 @@
 #include "minigame/framework/MinigameApplicationController.h"
 
 #include "app-frame/windows/LoadingModalWindow.h"
+#include "engine/core/Time.h"
+#include "engine/input/Pointers.h"
 #include "minigame/models/rounds/MinigameContentProvider.h"
 #include "progress/LessonPosition.h"
 
@@ -18,6 +20,16 @@ void MinigameApplicationController::OnEnableModule() {
 
 void MinigameApplicationController::OnAppPause(bool isPaused) {
   if (isPaused && _hasGameStarted && !_flow->helpScreen->isCurrent()) _flow->gamePause->Push();
+}
+
+// A tutorial shows the way again and again. It stops once the child must have gone away.
+void MinigameApplicationController::OnFrame() {
+  constexpr float longestSilence = 300;
+  const Pointer& finger = Pointers::Current().latest();
+  const bool isTouched = finger.isDown() || finger.wentDown();
+  const bool isTaught = _flow->onBoardingStart->isOnStack() && !_flow->isInterrupted();
+  _secondsAlone = isTaught && !isTouched ? _secondsAlone + Time::unscaledDelta() : 0;
+  if (_secondsAlone > longestSilence) _flow->gamePause->Push();
 }
 
 Routine MinigameApplicationController::Exit() {
