@@ -256,6 +256,8 @@ TEST_F(MinigameScreensTest, HelpClosesHoweverItsInstructionsEnd) {
   EXPECT_FALSE(IsSaid("screens.help.1"));
   EXPECT_TRUE(RunUntil([] { return IsSaid("screens.help.1"); }, 15))
       << "It asks a child who has missed it again";
+  Run(200);
+  EXPECT_FALSE(RunUntil([] { return IsSaid("screens.help.1"); })) << "but no empty room";
   Tap("no", .1f);
   EXPECT_FALSE(AudioChannel::GetVOXAudioSource()->isPlaying());
   EXPECT_TRUE(CanPress("speaker"));
