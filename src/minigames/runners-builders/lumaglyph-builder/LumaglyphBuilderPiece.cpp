@@ -143,9 +143,11 @@ void LumaglyphBuilderPiece::TestDrop(Vec2 finger) {
   }
 }
 
-// It stays where it is, as far as it can be seen and reached there.
+// It stays where it is, as far as the whole of it can be seen there.
 void LumaglyphBuilderPiece::PutDown() {
-  object().position(NearestIn(View::Current().area().Grown(-.8f), object().position().xy()));
+  const Rect screen = View::Current().area();
+  const Vec2 half = size() * object().localScale().x / 2;
+  object().position(NearestIn({screen.min + half, screen.max - half}, object().position().xy()));
   water->SetActive(true);
   _pieceJuice->Drop();
 }
