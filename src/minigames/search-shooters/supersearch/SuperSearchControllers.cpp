@@ -49,10 +49,11 @@ void SuperSearchMinigameController::OnFinishCorrectEvent() {
   });
 }
 
+// The hand comes after the input has opened: a finger that lies on a disk already would take it away.
 void SuperSearchMinigameController::OnFinishErrorEvent() {
+  if (isNarrative()) _logic->SetActiveInput(true);
   if (info->promptMode == MinigamePromptMode::Audio) coach->PointTarget();
-  if (info->type == MinigameType::Minigame) return StartPrompt();
-  _logic->SetActiveInput(true);
+  if (!isNarrative()) StartPrompt();
 }
 
 void SuperSearchOnboardingController::OnboardingStartVisit() {
@@ -109,8 +110,8 @@ void SoundSearchOnboardingController::OnCorrectOnboardingRound() {
 Routine SoundSearchOnboardingController::Correct(Ref<VOXAudioEvent> line) {
   inputStruggleDetector->SetActive(false);
   co_await AudioChannel::Say(line);
-  coach->PointTarget();
   AwaitShot();
+  coach->PointTarget();
 }
 
 }  // namespace Tandrel::SuperSearch
