@@ -511,6 +511,17 @@ TEST_F(FlowControllerTest, ATutorialGivesWayButNotWhileAnAnswerMayBeOnItsWay) {
   EXPECT_TRUE(flow().onBoardingEnd->isCurrent());
 }
 
+TEST_F(FlowControllerTest, ATutorialGivesWayInTheEndAlsoToAFingerThatSlidesOnAndOn) {
+  Open(BuildQuiz, WithTutorial);
+  Finger finger;
+  finger.Press(Vec2());
+  for (int seconds = 0; seconds < 245; ++seconds) {
+    finger.MoveTo({seconds % 2 ? 4.f : -4.f, 0});
+    Run(1);
+  }
+  EXPECT_TRUE(flow().onBoardingEnd->isCurrent());
+}
+
 TEST_F(FlowControllerTest, AStepEndsOnceAndLeavesItsSceneToTheLesson) {
   OpenInLesson("TestQuiz", TandrelDatabase::NonLiteracyMinigameLessonStep());
   int reports = 0;

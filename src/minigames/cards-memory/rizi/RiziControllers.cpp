@@ -148,7 +148,7 @@ void RiziOnboardingController::OnNoInputEncountered() {
 }
 
 // An egg that flies has been launched by the child, and needs no other beginning.
-void RiziOnboardingController::OnOnlyTaps() {
+void RiziOnboardingController::OnTouchesInVain() {
   if (!_isStillCatching) return OnNoInputEncountered();
   AudioChannel::Play(_audio->prompt);
   ShowSlide();

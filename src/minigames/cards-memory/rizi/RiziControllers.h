@@ -37,7 +37,7 @@ class RiziOnboardingController : public OnboardingFlowController {
   void OnboardingStartVisit() override;
   Routine OnboardingTutorialRoutine() override;
   void OnNoInputEncountered() override;
-  void OnOnlyTaps() override;
+  void OnTouchesInVain() override;
   void OnboardingEndVisit() override;
   void OnDiskUIDown();
   void OnEggPaddleHit();

@@ -19,6 +19,7 @@ class LetterQuestMinigameController : public RoundFlowController {
   void OnStartErrorEvent() override { affirmationAudio->HoldBack(_logic->SoundOutPick()); }
   void OnFinishErrorEvent() override { StartPrompt(); }
   void OnStartTimeoutEvent() override { _logic->CleanupGame(); }
+  void OnTouchesInVain() override { _logic->ShowRightPull(); }
   void OnGameEndVisit() override;
   Routine AskForNextLetter();
 

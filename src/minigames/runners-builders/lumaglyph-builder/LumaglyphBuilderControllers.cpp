@@ -28,13 +28,17 @@ void LumaglyphBuilderMinigameController::OnFinishMinigameFinishEvent() {
   EndRound();
 }
 
-// The drag ends on the open water, so that it gives no answer away.
-void LumaglyphBuilderMinigameController::OnOnlyTaps() {
-  auto loose = _logic->allPieces();
-  std::erase_if(loose, [](const Ref<LumaglyphBuilderPiece>& piece) { return piece->isMatched(); });
-  if (loose.empty()) return;
+// It shows a whole drag, since the child may have let go too soon. The piece glows, and so earns nothing.
+void LumaglyphBuilderMinigameController::OnTouchesInVain() {
+  const auto slots = _logic->openSlots();
+  if (slots.empty()) return;
+  const Ref<LumaglyphBuilderSlot> slot = RandomItem(slots);
+  const Ref<LumaglyphBuilderPiece> piece = _logic->PieceFor(*slot);
+  if (!piece) return;
+  piece->isGlowing(true);
   baseAudio->SayIfQuiet(FindVoice("lumaglyphbuilder.help.1"));
-  _handUI->ShowDrag(RandomItem(loose), Mark::InWorld({0, -2}), 2, 1.8f, {this, [this] { _handUI->Hide(); }});
+  _handUI->ShowDrag(_handUI->WithOffset(piece), _handUI->WithOffset(slot), 2, 1.8f,
+                    {this, [this] { _handUI->Hide(); }});
 }
 
 void LumaglyphBuilderMinigameController::EndRound() {

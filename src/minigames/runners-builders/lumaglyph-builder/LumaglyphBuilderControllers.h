@@ -17,7 +17,7 @@ class LumaglyphBuilderMinigameController : public RoundFlowController {
   void OnFinishCorrectEvent() override;
   void OnFinishErrorEvent() override { _logic->ShowTheWay(); }
   void OnFinishMinigameFinishEvent() override;
-  void OnOnlyTaps() override;
+  void OnTouchesInVain() override;
   void EndRound();
 
   Needs<LumaglyphBuilderGameLogic> _logic{*this};

@@ -26,12 +26,15 @@ void RoomTidyMinigameController::OnFinishCorrectEvent() {
   if (_logic->isRoomCleared()) LeaveRoundStart();
 }
 
-// The drag ends in the middle of the room, so that it gives no answer away.
-void RoomTidyMinigameController::OnOnlyTaps() {
+// It shows a whole drag, since the child may have let go too soon. That thing then earns nothing.
+void RoomTidyMinigameController::OnTouchesInVain() {
   if (_logic->isRoomCleared()) return;
+  const Ref<RoomTidyMatchable> thing = RandomItem(_logic->matchables());
+  const Ref<RoomTidyBox> chest = _logic->BoxFor(*thing);
+  if (!chest) return;
+  thing->isAnswerShown = true;
   _audio->SayIfQuiet(_audio->onboardingInstruction);
-  _handUI->ShowDrag(RandomItem(_logic->matchables()), Mark::InWorld({}), 2, 1.8f,
-                    {this, [this] { _handUI->Hide(); }});
+  _handUI->ShowDrag(thing, chest, 2, 1.8f, {this, [this] { _handUI->Hide(); }});
 }
 
 void RoomTidyOnboardingController::OnEnableModule() {
@@ -87,7 +90,7 @@ Routine RoomTidyOnboardingController::OnboardingTutorialRoutine() {
 }
 
 // Another tap would end the demonstration, so the things wait for its words.
-void RoomTidyOnboardingController::OnOnlyTaps() {
+void RoomTidyOnboardingController::OnTouchesInVain() {
   StartOnboardingRoutine();
   _logic->SetMatchableInteractable(false);
 }

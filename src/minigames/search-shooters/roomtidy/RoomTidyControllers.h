@@ -19,7 +19,7 @@ class RoomTidyMinigameController : public RoundFlowController {
   void OnStartErrorEvent() override { affirmationAudio->HoldBack(_logic->SoundOutPlacement()); }
   void OnFinishCorrectEvent() override;
   void OnStartTimeoutEvent() override { _logic->SetMatchableInteractable(false); }
-  void OnOnlyTaps() override;
+  void OnTouchesInVain() override;
   GameElementSet AnsweredElements() const override { return {_logic->lastBoxed()}; }
 
   Needs<RoomTidyGameLogic> _logic{*this};
@@ -33,7 +33,7 @@ class RoomTidyOnboardingController : public OnboardingFlowController {
   void OnboardingStartVisit() override;
   void OnboardingStartLeave() override;
   Routine OnboardingTutorialRoutine() override;
-  void OnOnlyTaps() override;
+  void OnTouchesInVain() override;
   void OnFinishCorrectEvent() override;
   void StopShowing();
 

@@ -73,7 +73,7 @@ void RoomTidyGameLogic::OnGrabMatchable(Ref<RoomTidyMatchable> matchable) {
   if (!clips.empty()) AudioChannel::PlayInARow(_audio->runtimeVOX(), clips);
   _inputStruggleDetector->Restart();  // a thing that stays in the hand brings help too
 
-  matchable->isAnswerShown = showsEveryAnswer || matchable->mistakes >= 2;
+  matchable->isAnswerShown |= showsEveryAnswer || matchable->mistakes >= 2;
   UpdateHunger();
   for (const Ref<RoomTidyBox>& box : _data->boxes) {
     if (box->Fits(*matchable)) {

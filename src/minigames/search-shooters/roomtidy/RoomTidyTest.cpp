@@ -180,17 +180,24 @@ TEST_F(RoomTidyTest, TheTutorialShowsTheDragAgainToAChildWhoWaitsAndEndsWithItsR
   EXPECT_FALSE(Right()->isHungry());
 }
 
-TEST_F(RoomTidyTest, AChildWhoOnlyTapsIsShownTheDragAgain) {
+TEST_F(RoomTidyTest, AChildWhoLetsGoTooSoonOrOnlyTapsIsShownTheDragAgain) {
+  const auto letGoTooSoon = [&] {
+    Lift();
+    DropAt({PlaceOf(*thing()).x > 0 ? -3.f : 3.f, 1});
+    Run(1);
+  };
   const auto tap = [&] {
     Lift();
     finger.Release();
     Run(1);
   };
   for (const Tutorial tutorial : {WithoutTutorial, WithTutorial}) {
-    Open("RoomTidy", tutorial);
-    ASSERT_TRUE(WaitForThing());
-    for (int taps = 0; taps < 15 && !IsHandShown(); ++taps) tap();
-    ASSERT_TRUE(IsHandShown());
+    for (const std::function<void()>& touch : {std::function<void()>(letGoTooSoon), {tap}}) {
+      Open("RoomTidy", tutorial);
+      ASSERT_TRUE(WaitForThing());
+      for (int touches = 0; touches < 30 && !IsHandShown(); ++touches) touch();
+      ASSERT_TRUE(IsHandShown());
+    }
   }
   EXPECT_TRUE(IsSaid("roomtidy.instruction.1"));
   tap();
