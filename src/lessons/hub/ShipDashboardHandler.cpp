@@ -2,6 +2,7 @@
 
 #include "app-frame/audio/AudioChannel.h"
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
+#include "app-frame/audio/SayUntilTouched.h"
 #include "app-frame/scenery/PlayButton.h"
 #include "app-frame/scenery/Ways.h"
 #include "app-frame/windows/InfoModalWindow.h"
@@ -113,14 +114,14 @@ void ShipDashboardHandler::ExplainLock() {
   AudioChannel::Play(FindVoice(lockedVoice));
 }
 
-/// The captain says what to press, and says it once more if the child does nothing.
+/// The captain says what to press, and says it again to a child who hasn't found it.
 Routine ShipDashboardHandler::Welcome() {
   co_await Seconds(.4f);
   if (!_hasChosen) Say(HasBegun() ? Format("ship.hello.{0}", Random::Range(1, 4)) : "ship.welcome.1");
-  for (const float patience : {10.f, 20.f}) {
-    co_await Seconds(patience);
-    if (!_hasChosen) Say(Advice());
-  }
+  co_await Seconds(10);
+  co_await SayWhileShown([this] {
+    if (!_isLeaving) Say(Advice());
+  });
 }
 
 std::string ShipDashboardHandler::Advice() const {

@@ -37,7 +37,7 @@ constexpr Friend friends[] = {{"rabbit", 214, 40}, {"dog", 200, 46},      {"cat"
 
 void Invite(Component& cabin, const std::string& audioKey) {
   const auto say = [=] { AudioChannel::Play(FindVoice(audioKey)); };
-  cabin.After(.3f, [=, &cabin] { cabin.StartRoutine(SayUntilTouched(say)); });
+  cabin.After(.3f, [=, &cabin] { cabin.StartRoutine(SayWhileShown(say)); });
 }
 
 void AddCabin(Component& canvas, float timeLeft) {

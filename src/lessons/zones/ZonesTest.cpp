@@ -159,24 +159,22 @@ TEST_F(ZonesTest, EachFriendOffersARealGameWhoseTimeCounts) {
   EXPECT_EQ(played.size(), ZoneGames::forFun().size() + ZoneGames::forTwo().size());
 }
 
-TEST_F(ZonesTest, WhoHasMissedWhatToDoHearsItTwiceMoreUntilSomethingIsTouched) {
-  const auto countLines = [&](const std::string& line) {
-    int lines = 0;
-    for (bool wasSaid = false; RunUntil([&] { return IsSaid(line) != wasSaid; }, 20); wasSaid = !wasSaid)
-      lines += !wasSaid;
-    return lines;
-  };
+TEST_F(ZonesTest, WhoHasMissedWhatToDoHearsItTwiceMoreAndAgainAfterATouchThatLedNowhere) {
   for (const auto& [scene, line] : {std::pair("Lessons", "lessons.first.1"),
                                     {"Library", "library.notyet.1"},
                                     {"StoryShelf", "storytime.welcome.1"},
                                     {"FriendZone", "zones.early.1"},
                                     {"FunZone", "zones.fair.1"}}) {
+    const auto countLines = [&] {
+      int lines = 0;
+      for (bool wasSaid = false; RunUntil([&] { return IsSaid(line) != wasSaid; }, 20); wasSaid = !wasSaid)
+        lines += !wasSaid;
+      return lines;
+    };
     Play(scene);
-    EXPECT_EQ(countLines(line), 3) << scene;
-    Play(scene);
-    EXPECT_TRUE(RunUntil([&] { return IsSaid(line); }));
+    EXPECT_EQ(countLines(), 3) << scene;
     Finger::Tap(Vec2{0, 5});
-    EXPECT_EQ(countLines(line), 1) << scene;
+    EXPECT_EQ(countLines(), 1) << scene;
   }
 }
 

@@ -1,7 +1,6 @@
 #include "library/selection/BookSelectionController.h"
 
 #include "app-frame/audio/AudioChannel.h"
-#include "app-frame/audio/SayUntilTouched.h"
 #include "app-frame/scenery/Ways.h"
 #include "app-frame/scenes/SceneLoader.h"
 #include "backend/account/calls/ProgressSaver.h"
@@ -61,8 +60,6 @@ void BookSelectionController::OnEnabled() {
     flow->postLoad->Next();
   });
   Listen(flow->selectionLoading->onVisit, [this] { StartRoutine(SelectBook()); });
-  Listen(flow->selectionScreen->onVisit,
-         [this] { StartRoutine(SayUntilTouched(&LibraryWelcomeAudio::PlayWelcomeAudio)); });
   Listen(flow->selectionScreen->onLeave, &LibraryWelcomeAudio::StopWelcomeAudio);
 
   Listen(librarySessionData->onTakenOver, [this] { To(scene().name())(); });

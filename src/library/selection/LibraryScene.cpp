@@ -8,12 +8,14 @@
 #include "app-frame/small-ui/CooldownUI.h"
 #include "engine/core/Scene.h"
 #include "engine/data/Format.h"
+#include "engine/ui/CanvasGroup.h"
 #include "library/Owl.h"
 #include "library/selection/BookLoaders.h"
 #include "library/selection/BookSelectionController.h"
 #include "library/selection/BookShelf.h"
 #include "library/selection/LibraryAssessor.h"
 #include "library/selection/LibraryHacks.h"
+#include "library/selection/LibraryWelcomeAudio.h"
 #include "progress/LibraryVariables.h"
 
 namespace Tandrel::Library {
@@ -27,13 +29,12 @@ constexpr Vec2 beforeOwl{590, -170}, onwards{816, -396};
 /// Adds a part of the room that is active only while the node is current. The owl says `line` on each visit.
 Ref<SceneObject> During(SceneObject& room, const Ref<Link>& node, const std::string& line = {}) {
   const auto part = room.Fill().Add("State");
+  const auto group = part->Attach<CanvasGroup>();
   part->SetActive(false);
-  const auto say = [=] {
-    if (node->isCurrent()) AudioChannel::Play(FindVoice(line));
-  };
+  const auto say = [=] { AudioChannel::Play(FindVoice(line)); };
   node->onVisit += {part, [=] {
                       part->SetActive(true);
-                      if (!line.empty()) node->StartRoutine(SayUntilTouched(say));
+                      if (!line.empty() && part->activeInHierarchy()) group->StartRoutine(SayWhileShown(say));
                     }};
   node->onLeave += {part, [=] { part->SetActive(false); }};
   return part;
@@ -93,6 +94,8 @@ void AddSelection(SceneObject& room, const Ref<Link>& node) {
     start->interactable(!AudioChannel::GetVOXAudioSource()->isPlaying());
   };
   node->onVisit += {start, [=] {
+                      if (part->activeInHierarchy())
+                        start->StartRoutine(SayWhileShown(&LibraryWelcomeAudio::PlayWelcomeAudio));
                       start->interactable(false);
                       start->After(0, openUnlessGreeted);
                     }};

@@ -24,7 +24,7 @@ void StoryShelf::OnFirstFrame() {
   ForgetOtherChild();
   Fill(*this);
   const char* question = isStoryOver->value() ? "storytime.another.1" : "storytime.welcome.1";
-  StartRoutine(SayUntilTouched([=, this] { puffin->Say(question); }));
+  StartRoutine(SayWhileShown([=, this] { puffin->Say(question); }));
   isStoryOver->value(false);
 }
 

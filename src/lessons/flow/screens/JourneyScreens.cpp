@@ -190,7 +190,7 @@ void LessonStartScreen::Build(Component& sheet) {
                            : state == LessonState::StartOfFirstLesson ? "lessons.first.1"
                            : state == LessonState::MiddleOfALesson    ? "lessons.unfinished.1"
                                                                       : "lessons.next.1";
-  sheet.StartRoutine(SayUntilTouched([=, this] { Say(invitation); }));
+  sheet.StartRoutine(SayWhileShown([=, this] { Say(invitation); }));
 }
 
 /// For adults: which lesson it is, and a way to go back, one lesson at a time.
@@ -285,7 +285,7 @@ void LessonCooldownScreen::Build(Component& sheet) {
   const bool areFriendsAwake = FriendZones::SessionCoordinator().isEligible();
   ship->friends->enabled(areFriendsAwake);
   if (areFriendsAwake) LightFriendsRoom();
-  sheet.StartRoutine(SayUntilTouched([=] {
+  sheet.StartRoutine(SayWhileShown([=] {
     if (lessonAssessor->isShipResting())
       AudioChannel::Play(FindVoice(areFriendsAwake ? "lessons.rest.1" : "lessons.rest.2"));
   }));

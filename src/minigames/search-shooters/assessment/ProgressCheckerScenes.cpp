@@ -1,5 +1,6 @@
 #include "app-frame/audio/AudioChannel.h"
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
+#include "app-frame/audio/SayUntilTouched.h"
 #include "app-frame/forms/Form.h"
 #include "app-frame/forms/NameLabel.h"
 #include "app-frame/scenery/GrownUpsButton.h"
@@ -17,7 +18,9 @@ namespace Tandrel::ReadingAssessor {
 SCENE(ProgressChecker) {
   SectionResults().clear();
   const auto office = scene.Add<PostOffice>();
-  office->After(.5f, [] { AudioChannel::Play(FindVoice("post.welcome.1")); });
+  office->After(.5f, [=] {
+    office->StartRoutine(SayWhileShown([] { AudioChannel::Play(FindVoice("post.welcome.1")); }));
+  });
   const auto sequence = scene.Add<SceneSequenceLoader>(progressCheckerScenes);
   scene.Add<Screen>()->Named("Start").At(Centre, {366, 40}).Add<PlayButton>(340)->onClicked +=
       {sequence, &SceneSequenceLoader::LoadNextScene};
