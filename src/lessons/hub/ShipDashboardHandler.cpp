@@ -54,6 +54,7 @@ ShipDashboardHandler::ShipDashboardHandler() {
 
 Ref<Button> ShipDashboardHandler::AddHelm() {
   const auto helm = _ship->Named("Lessons").At(Centre, {0, 30}).Size(340, 350).Add<Button>();
+  helm->Attach<PressedBySlides>();
   AddPlaySign(helm->object(), 160);
   return helm;
 }

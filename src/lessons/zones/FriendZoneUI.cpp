@@ -174,6 +174,7 @@ void UnavailableUI::AddHelm(const std::string& reason, const std::string& audioK
   const auto helm = Named("Lessons").At(Centre, {0, -262}).Size(330, 340).Add<Button>();
   helm->Fill().Add<Image>("ships-wheel")->Attach<Moving>(Moving::Way{.turn = 11, .seconds = 2.6f});
   helm->onClicked += To("Lessons");
+  helm->Attach<PressedBySlides>();
   const bool canSail = !Lessons::lessonAssessor->isShipResting();
   helm->enabled(canSail);
   if (canSail) AddPlaySign(helm->object(), 160);

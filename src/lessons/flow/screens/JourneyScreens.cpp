@@ -183,6 +183,7 @@ void LessonStartScreen::Build(Component& sheet) {
   ship = journey.ship;
   journey.buoy->name("Start");
   journey.buoy->Attach<Button>()->onClicked += {this, &LessonStartScreen::SetSail};
+  journey.buoy->Attach<PressedBySlides>();
   AddHeader(sheet);
 
   const LessonState state = lessonAssessor->lessonState();
