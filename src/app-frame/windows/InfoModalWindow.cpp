@@ -1,8 +1,13 @@
 #include "app-frame/windows/InfoModalWindow.h"
 
+#include "app-frame/scenery/PlayButton.h"
+
 namespace Zelmor {
 
-InfoModalWindow::InfoModalWindow() : _sign(card->Add<Image>("", 150)) { _sign->object().SetFirst(); }
+InfoModalWindow::InfoModalWindow() : _sign(card->Add<Image>("", 150)) {
+  _sign->object().SetFirst();
+  confirmButton->Attach<Tandrel::PressedBySlides>();
+}
 
 void InfoModalWindow::infoType(InfoType value) {
   static constexpr const char* signs[] = {"parrot", "warning", "ring-buoy", "party-popper"};
