@@ -25,4 +25,15 @@ TEST_F(PlayButtonTest, ATapAndASlideThatBeginsOnItAreOnePressEach) {
   EXPECT_EQ(slideTo({5, 0}), 0);
 }
 
+TEST_F(PlayButtonTest, AHandShowsItToAChildWhoWaitsWhileItCanBePressed) {
+  const auto button = Play([](Scene&) {})->Add<Screen>()->At(Centre).Add<PlayButton>();
+  const auto isHandShown = [=] { return Finger::Find("tutorial-hand")->isActiveAndEnabled(); };
+  EXPECT_THROW(isHandShown(), ArgumentError);
+  Run(15);
+  EXPECT_TRUE(isHandShown());
+  button->interactable(false);
+  Run(1.1f);
+  EXPECT_THROW(isHandShown(), ArgumentError);
+}
+
 }  // namespace Tandrel

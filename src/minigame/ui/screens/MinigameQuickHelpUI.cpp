@@ -19,7 +19,9 @@ void MinigameQuickHelpUI::Build(Hush& hush) {
   // Neither button is a tick or a cross, which a child would take for the answers to the game's own question.
   _yes = hush.Named("yes").At(Centre, {-480, -150}).Add<IconButton>("ear", Theme::otherAction);
   _yes->Attach<Moving>(Moving::Way{.move = {0, 7}, .seconds = .6f, .isRealTime = true});
-  _no = hush.Named("no").At(Centre, {480, -150}).Add<PlayButton>(Theme::otherAction.height);
+  const auto no = hush.Named("no").At(Centre, {480, -150}).Add<PlayButton>(Theme::otherAction.height);
+  no->isPointedOut = false;
+  _no = no;
 
   _yes->onClicked += {this, &MinigameQuickHelpUI::PlayInstructions};
   _no->onClicked += {flow->helpScreen, &Node::PopUntilRemoved};
