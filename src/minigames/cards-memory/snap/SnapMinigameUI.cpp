@@ -1,6 +1,7 @@
 #include "minigames/cards-memory/snap/SnapMinigameUI.h"
 
 #include "app-frame/juice/JuiceMachine.h"
+#include "app-frame/scenery/PlayButton.h"
 #include "engine/ui/Button.h"
 #include "foundation/movement/Gestures.h"
 
@@ -52,6 +53,7 @@ struct Styles {
 Ref<Button> AddButton(const Spot& spot, const std::string& picture, const ButtonStyle& style) {
   const Ref<SceneObject> place = spot.Size(style.height, style.height).Add("Place");
   const Ref<Button> button = place->At(Centre).Add<IconButton>(picture, style);
+  button->Attach<PressedBySlides>();
   button->interactable(false);
   button->Attach<Entrance>();
   return button;
