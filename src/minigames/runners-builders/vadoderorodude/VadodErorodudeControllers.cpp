@@ -31,6 +31,7 @@ void Game::OnFinishVisualPrompt() {
   if (flow->isSweeping() || isClosing()) return;
   _logic->ResumeMovements();
   _logic->AllowNavigation(true);
+  _logic->ShowTheWay();
 }
 
 void Game::OnFinishErrorEvent() {

@@ -41,6 +41,7 @@ void Logic::OnEnableModule() {
     if (isInterrupted) return _audio->PauseSailingSFX();
     _audio->PlaySailingSFX();
   });
+  Listen(_quickHelp->onInstructionsPlayed, [this] { _hasHeardHelp = true; });
   Listen(_flow->gameEnd->onVisit, [this] {
     ship->routeNavigator->StopMoving();
     ship->isHeld = true;
@@ -97,6 +98,7 @@ bool Logic::SetupRound(const RoundElements& roundElements) {
   archipelago()->onIslandSelected += {this, &Logic::OnIslandSelected};
   _navigationUI->targetPointer->targetTransform = archipelago()->correctIsland()->object();
   _mistakes = _bumps = 0;
+  _hasHeardHelp = false;
   if (_currentRoundIndex > piecesKeptBehind)
     levelGenerator2D->GetPiece(_currentRoundIndex - piecesKeptBehind)->object().Destroy();
 
@@ -209,7 +211,7 @@ void Logic::OnShipDocked(GameElementRef gameElement) {
 }
 
 void Logic::ShowTheWay() {
-  if (std::max(_mistakes, _bumps) < 2) return;
+  if (!_hasHeardHelp && std::max(_mistakes, _bumps) < 2) return;
   _routePointer->StartMoving(correctIslandPortTransform());
   _lifecycle->MarkAnswerShown();
 }

@@ -5,6 +5,7 @@
 #include "minigame/models/MinigameComplexity.h"
 #include "minigame/models/MinigameInputStruggleDetector.h"
 #include "minigame/models/MinigameLifecycle.h"
+#include "minigame/ui/screens/MinigameQuickHelpUI.h"
 #include "minigame/ui/screens/MinigameVisualPromptUI.h"
 #include "minigames/runners-builders/vadoderorodude/Archipelago.h"
 #include "minigames/runners-builders/vadoderorodude/Ship.h"
@@ -42,7 +43,8 @@ class VadodErorodudeGameLogic : public MinigameModule {
   // Around a prompt.
   void PauseMovements();
   void ResumeMovements();
-  /// After the second wrong port or bump of a round a hand shows the way, which earns nothing.
+  /// After the second wrong port or bump of a round, or once the help has been heard, a hand shows the way,
+  /// which earns nothing.
   void ShowTheWay();
 
  private:
@@ -68,6 +70,7 @@ class VadodErorodudeGameLogic : public MinigameModule {
   Needs<MinigameLifecycle> _lifecycle{*this};
   Needs<MinigameComplexity> _complexity{*this};
   Needs<MinigameInputStruggleDetector> _inputStruggleDetector{*this};
+  Needs<MinigameQuickHelpUI> _quickHelp{*this};
   Needs<MinigameVisualPromptUI> _visualPromptUI{*this};
   Needs<VadodErorodudeNavigationUI> _navigationUI{*this};
   Needs<PostObstacleHitUI> _postObstacleHitScreen{*this};
@@ -76,7 +79,8 @@ class VadodErorodudeGameLogic : public MinigameModule {
   Ref<Archipelago> _curRoundArchipelago;
   int _currentRoundIndex = -1, _mistakes = 0, _bumps = 0;
   double _lastPress = -1, _lastTouch = -1;
-  bool _wasShipMovingWhenPaused = false, _wasNavigationAllowed = false, _isIslandShown = false;
+  bool _wasShipMovingWhenPaused = false, _wasNavigationAllowed = false, _isIslandShown = false,
+       _hasHeardHelp = false;
 };
 
 }  // namespace Tandrel::VadodErorodude

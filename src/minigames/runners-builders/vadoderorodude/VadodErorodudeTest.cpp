@@ -98,6 +98,18 @@ class IslandHopTest : public MinigameTest {
   }
 };
 
+TEST_F(IslandHopTest, AHandShowsTheWayToAChildWhoHasHeardTheHelp) {
+  Open("VadodErorodude");
+  ASSERT_TRUE(WaitForHelm());
+  EXPECT_FALSE(the<RoutePointer>().isMoving());
+  ASSERT_TRUE(RunUntil([&] { return game->flow->helpScreen->isCurrent(); }));
+  Run(1);
+  Press("yes");
+  ASSERT_TRUE(RunUntil([&] { return game->flow->roundPrompt->isCurrent(); }));
+  ASSERT_TRUE(WaitForHelm());
+  EXPECT_TRUE(the<RoutePointer>().isMoving());
+}
+
 TEST_F(IslandHopTest, TheTutorialLeadsToTwoIslandsAndRepeatsItselfForAChildWhoWaits) {
   Open("VadodErorodude", WithTutorial);
   ASSERT_TRUE(RunUntil([] { return IsSaid("vadod.introduction.1"); }));
