@@ -513,12 +513,19 @@ TEST_F(FlowControllerTest, ATutorialGivesWayButNotWhileAnAnswerMayBeOnItsWay) {
 
 TEST_F(FlowControllerTest, ATutorialGivesWayInTheEndAlsoToAFingerThatSlidesOnAndOn) {
   Open(BuildQuiz, WithTutorial);
-  Finger finger;
+  Finger finger, other(1);
   finger.Press(Vec2());
-  for (int seconds = 0; seconds < 245; ++seconds) {
-    finger.MoveTo({seconds % 2 ? 4.f : -4.f, 0});
-    Run(1);
-  }
+  const auto slideFor = [&](int seconds) {
+    for (; seconds > 0; --seconds) {
+      finger.MoveTo({seconds % 2 ? 4.f : -4.f, 0});
+      other.Press(Vec2{0, 2});
+      other.Release();
+      Run(.9f);
+    }
+  };
+  slideFor(200);
+  EXPECT_TRUE(flow().onBoardingStart->isCurrent()) << "What it drags isn't taken away so soon";
+  slideFor(70);
   EXPECT_TRUE(flow().onBoardingEnd->isCurrent());
 }
 
