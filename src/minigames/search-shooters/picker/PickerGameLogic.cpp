@@ -9,6 +9,7 @@ namespace Tandrel::Picker {
 
 void PickerGameLogic::OnEnableModule() {
   Listen(pickerSelectionUI->onSelectionDisplaySelected, &PickerGameLogic::OnTriviaItemSelected);
+  Listen(_quickHelp->onInstructionsPlayed, [this] { ++_mistakes; });
 }
 
 void PickerGameLogic::SetupRound(RoundElements& roundElements) {

@@ -2,11 +2,12 @@
 
 #include "minigame/models/MinigameLifecycle.h"
 #include "minigame/ui/SoundSets.h"
+#include "minigame/ui/screens/MinigameQuickHelpUI.h"
 #include "minigames/search-shooters/picker/PickerSelectionUI.h"
 
 namespace Tandrel::Picker {
 
-/// One choice a round: judges the pick, and helps a child who has picked wrongly.
+/// One choice a round: judges the pick, and helps a child who has picked wrongly or waits to be told.
 class PickerGameLogic : public GameLogicController {
  public:
   Event<> onCorrectTarget, onErrorTarget;
@@ -40,9 +41,10 @@ class PickerGameLogic : public GameLogicController {
   Needs<MinigameInputCommitmentTracker> _inputCommitmentTracker{*this};
   Needs<MinigameLifecycle> _lifecycle{*this};
   Needs<PickerAudio> _pickerAudio{*this};
+  Needs<MinigameQuickHelpUI> _quickHelp{*this};
   Ref<SelectionDisplay> _picked;
   RoutineHandle _soundingOut;
-  int _mistakes = 0;
+  int _mistakes = 0;  // and how often the child has needed the help
 };
 
 /// The choices are the target and its decoys; only the target itself is right.

@@ -81,6 +81,19 @@ TEST_F(PickerTest, AnEarlyLessonsMistakesBringTheOrderAgainAndThenAGlow) {
   }
 }
 
+TEST_F(PickerTest, ForWhoWaitsToBeToldTheRightBiscuitGlowsAfterTheSecondHelp) {
+  Open("NarrativeWordPicker");
+  ASSERT_TRUE(WaitForBiscuits());
+  for (const bool glows : {false, true}) {
+    ASSERT_TRUE(RunUntil([&] { return game->flow->helpScreen->isCurrent(); }));
+    Run(1);
+    Press("yes");
+    ASSERT_TRUE(RunUntil([&] { return game->flow->roundPrompt->isCurrent(); }));
+    ASSERT_TRUE(WaitForBiscuits());
+    EXPECT_EQ(Right()->isGlowing(), glows);
+  }
+}
+
 TEST_F(PickerTest, OfTwoFingersOnTwoBiscuitsOnlyTheFirstToLetGoPicks) {
   Open("WordPicker");
   for (const bool isRightFirst : {false, true}) {
