@@ -1,5 +1,6 @@
 #include "minigames/search-shooters/assessment/office/CounterUI.h"
 #include "app-frame/audio/AudioChannel.h"
+#include "app-frame/scenery/PlayButton.h"
 #include "engine/core/Scene.h"
 
 namespace Tandrel::ReadingAssessor {
@@ -26,6 +27,7 @@ RubberStamps::RubberStamps(Vec2 printsAt) : _printsAt(printsAt), _yes(AddStamp(t
 Ref<Button> RubberStamps::AddStamp(bool isYes) {
   const char* picture = RubberStampPicture(isYes);
   const auto button = Named(picture).At(Centre, HomeOf(isYes)).Add<Image>(picture, 290)->Attach<Button>();
+  button->Attach<PressedBySlides>();  // a stamp asks to be carried to the letter
   button->onClicked += {this, [=, this] {
                           Open(false);
                           Print(isYes);
