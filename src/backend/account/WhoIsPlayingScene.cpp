@@ -1,5 +1,6 @@
 #include "app-frame/audio/AudioChannel.h"
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
+#include "app-frame/audio/SayUntilTouched.h"
 #include "app-frame/forms/NameLabel.h"
 #include "app-frame/scenery/GrownUpsButton.h"
 #include "app-frame/scenery/Moving.h"
@@ -90,7 +91,8 @@ SCENE(WhoIsPlaying) {
   HangBunting(*lines, {-760, 26}, {-170, 26}, 62, {"s", "a", "t", "p"}, 5);
   HangBunting(*lines, {170, 26}, {760, 26}, 62, {}, 5);
   const auto puffin = canvas->At(Centre, {0, 250}).Add<Puffin>(560);
-  puffin->After(.4f, [puffin] { puffin->Say("who.ask.1"); });
+  puffin->After(.4f,
+                [puffin] { puffin->StartRoutine(SayWhileShown([puffin] { puffin->Say("who.ask.1"); })); });
   canvas->At(Centre, {0, -330}).Add<Image>("ship-side", 1240);
   const auto windows = canvas->At(Centre, {0, -180}).Add<Row>(14.f);
   Scenery::Waves(*canvas, -424);
