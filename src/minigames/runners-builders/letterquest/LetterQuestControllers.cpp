@@ -7,6 +7,7 @@ namespace Tandrel::LetterQuest {
 void LetterQuestMinigameController::OnEnableModule() {
   RoundFlowController::OnEnableModule();
   ListenForAnswers(_logic->onCorrectTarget, _logic->onErrorTarget);
+  Listen(_logic->data.player->onObstacleHit, [this] { ReportProgress(); });  // this child knows how to pull
 }
 
 void LetterQuestMinigameController::OnGameStartVisit() {
