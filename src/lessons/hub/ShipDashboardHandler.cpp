@@ -56,6 +56,7 @@ Ref<Button> ShipDashboardHandler::AddHelm() {
   const auto helm = _ship->Named("Lessons").At(Centre, {0, 30}).Size(340, 350).Add<Button>();
   helm->Attach<PressedBySlides>();
   AddPlaySign(helm->object(), 160);
+  helm->GetBelow<PlayButton>()->isPointedOut = false;  // the captain says where to go
   return helm;
 }
 
