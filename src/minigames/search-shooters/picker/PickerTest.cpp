@@ -85,7 +85,7 @@ TEST_F(PickerTest, ForWhoWaitsToBeToldTheRightBiscuitGlowsAfterTheSecondHelp) {
   Open("NarrativeWordPicker");
   ASSERT_TRUE(WaitForBiscuits());
   for (const bool glows : {false, true}) {
-    ASSERT_TRUE(RunUntil([&] { return game->flow->helpScreen->isCurrent(); }));
+    ASSERT_TRUE(RunUntil([&] { return game->flow->helpScreen->isCurrent(); }, 40));
     Run(1);
     Press("yes");
     ASSERT_TRUE(RunUntil([&] { return game->flow->roundPrompt->isCurrent(); }));
