@@ -278,6 +278,19 @@ TEST_F(ProgressCheckerTest, ARetryAsksForTheSoundThatIsJudgedAndTheLastLifeEndsT
   EXPECT_EQ(result().rightAtFirstTry, 2);
 }
 
+TEST_F(ProgressCheckerTest, AStampThatIsDraggedToTheLetterHasAnswered) {
+  for (const char* section : {"AlphabetAwareness", "PhonemicAwareness"}) {
+    Begin(section);
+    ASSERT_TRUE(WaitForQuestion());
+    Finger finger;
+    finger.Press(canPick() ? *grid()->buttons().front() : *stamps()->button(true));
+    finger.MoveTo({-4.5f, -1});
+    finger.Release();
+    Run(.1f);
+    EXPECT_EQ(result().asked, 1) << section;
+  }
+}
+
 TEST_F(ProgressCheckerTest, AWordsAnswerIsShownFromTheSecondMistakeOnAndItsQuestionCanBeRepeated) {
   Begin("WordReading");
   ASSERT_TRUE(RunUntil([] { return envelope()->nextButton->isActiveAndEnabled(); }));

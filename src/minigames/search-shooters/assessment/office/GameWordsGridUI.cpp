@@ -1,5 +1,6 @@
 #include "minigames/search-shooters/assessment/office/GameWordsGridUI.h"
 #include "app-frame/audio/AudioChannel.h"
+#include "app-frame/scenery/PlayButton.h"
 #include "engine/core/Random.h"
 #include "minigame/ui/tutorial/Mark.h"
 
@@ -15,6 +16,7 @@ GridButton::GridButton(Color paper) : paper(paper) {
   Fill(34).Add<Panel>(Surface{.top = paper, .bottom = Blend(paper, white, .45f), .radius = 14});
   _letter = At(Centre, {0, 4}).Add<Label>("", Theme::display);
   _picture = Fill(48).Add<Image>();
+  Attach<PressedBySlides>();  // a stamp asks to be carried to the letter
 }
 
 void GridButton::SetGameElement(GameElementRef gameElement) {
