@@ -85,7 +85,7 @@ TEST_F(PickerTest, ForWhoWaitsToBeToldTheRightBiscuitGlowsAfterTheSecondHelp) {
   Open("NarrativeWordPicker");
   ASSERT_TRUE(WaitForBiscuits());
   for (const bool glows : {false, true}) {
-    ASSERT_TRUE(RunUntil([&] { return game->flow->helpScreen->isCurrent(); }, 40));
+    ASSERT_TRUE(RunUntil([&] { return game->flow->helpScreen->isCurrent(); }, 60));
     Run(1);
     Press("yes");
     ASSERT_TRUE(RunUntil([&] { return game->flow->roundPrompt->isCurrent(); }));
@@ -106,6 +106,19 @@ TEST_F(PickerTest, OfTwoFingersOnTwoBiscuitsOnlyTheFirstToLetGoPicks) {
   }
   const auto stats = Finish();
   EXPECT_EQ(std::pair(stats.totalCorrectCount, stats.totalErrorCount), std::pair(1, 1));
+}
+
+TEST_F(PickerTest, ABiscuitThatIsDraggedToTheWalrusIsPickedUnlessItIsCovered) {
+  Open("WordPicker");
+  for (const bool isCovered : {true, false}) {
+    isCovered ? RunUntil([&] { return Right() && !Right()->juice().isShown(); }) : WaitForBiscuits();
+    Finger finger;
+    finger.Press(*Right());
+    finger.MoveTo({0, 2});
+    finger.Release();
+    Run(.1f);
+    EXPECT_EQ(the<PickerGameLogic>().isAnswered(), !isCovered);
+  }
 }
 
 TEST_F(PickerTest, TheBoardSaysItsWordOnlyWhenItComesBackAndThatEarnsNothing) {

@@ -1,5 +1,6 @@
 #include "minigames/search-shooters/picker/SelectionDisplay.h"
 
+#include "app-frame/scenery/PlayButton.h"
 #include "engine/core/App.h"
 #include "engine/drawing/DrawnArea.h"
 #include "literacy/characters/SoundFriends.h"
@@ -71,12 +72,17 @@ SelectionDisplay::SelectionDisplay(const std::string& dough, Vec2 size) {
   _glow->SetActive(false);
   biscuit = At(Centre).Add<Image>(dough, size.y);
   _juice = Attach<PickerSelectionJuice>();
+  Attach<PressedBySlides>();  // the walrus waits for a biscuit
 }
 
 void SelectionDisplay::OnPointerClick(Pointer&) {
   if (!_juice->isShown()) return;
   if (IsInteractable(object())) return Click();
   onTappedWhileLocked();
+}
+
+void SelectionDisplay::OnClick() {
+  if (_juice->isShown()) onSelectionDisplaySelected(gameElement, phonemeKey);
 }
 
 void SelectionDisplay::Clear() {

@@ -52,7 +52,7 @@ class SelectionDisplay : public Button {
 
  private:
   void OnPointerClick(Pointer&) override;
-  void OnClick() override { onSelectionDisplaySelected(gameElement, phonemeKey); }
+  void OnClick() override;
   void OnDisabled() override { Clear(); }
   void Clear();
 
