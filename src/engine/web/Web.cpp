@@ -20,7 +20,7 @@ namespace Engine {
 namespace {
 
 constexpr long connectLimit = 15, stallLimit = 30;  // seconds
-constexpr int64_t idleLimit = 60 * 10'000'000;      // ticks of the wall clock
+constexpr int64_t reuseLimit = 60 * 10'000'000;     // ticks of the wall clock
 
 /// Whether the address is this machine's own. A proxy couldn't reach it, and would read the passwords.
 bool IsOnThisMachine(const std::string& address) {
@@ -227,16 +227,17 @@ class Transfers {
     std::unique_ptr<Transfer> taken = std::move(*place);
     _all.erase(place);
     curl_multi_remove_handle(_multi, taken->handle);
-    _lastUsedAt = WallClock::utcTicks();
     return taken;
   }
 
   /// After a night, a router may have dropped them without a word. The library wouldn't know, since its clock
-  /// sleeps with the device.
+  /// sleeps with the device. And while a connection is in use, nobody looks where a server has moved to.
   void ForgetOldConnections() {
-    if (!_all.empty() || std::abs(WallClock::utcTicks() - _lastUsedAt) < idleLimit) return;
+    const int64_t now = WallClock::utcTicks();
+    if (!_all.empty() || std::abs(now - _connectedSince) < reuseLimit) return;
     curl_multi_cleanup(_multi);
     _multi = curl_multi_init();
+    _connectedSince = now;
   }
 
   void StartDue() {
@@ -261,7 +262,7 @@ class Transfers {
 
   CURLM* _multi;
   std::vector<std::unique_ptr<Transfer>> _all;
-  int64_t _lastUsedAt = 0;
+  int64_t _connectedSince = 0;
 };
 
 }  // namespace

@@ -57,6 +57,16 @@ TEST_F(WebTest, ForgetsAConnectionOverNight) {
   EXPECT_EQ(Send({.address = server.Address("/story"), .timeOut = .05}).body, "a story");
 }
 
+TEST_F(WebTest, ForgetsAnOldConnectionThoughThereIsAlwaysSomethingToAsk) {
+  server.Serve("/story", {.body = "a story", .staysOpen = true});
+  Get("/story");
+  for (int request = 0; request < 3; ++request) {
+    WallClock::Set(WallClock::utcTicks() + TimeSpan(std::chrono::seconds(25)).ticks());
+    Send({.address = "file:///dev/null"});
+  }
+  EXPECT_EQ(Send({.address = server.Address("/story"), .timeOut = .05}).body, "a story");
+}
+
 TEST_F(WebTest, TellsAProxyNothingThatIsForThisMachine) {
   setenv("http_proxy", server.Address("").c_str(), true);
   for (const char* address :
