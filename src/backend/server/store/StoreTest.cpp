@@ -123,7 +123,7 @@ TEST_P(EveryStore, TakesOverAnEarlierStateOnceAndKeepsWhatIsCommitted) {
     EXPECT_EQ(Ask(accounts, "GET", "learners/3").body["learning_data"]["lesson"].text(), "seventh");
     EXPECT_EQ(Ask(accounts, "PATCH", "learners/3", R"({"level": 8, "library_data": )" + odd + "}").status,
               200);
-    EXPECT_EQ(Ask(accounts, "POST", "teams").body["id"].integer(), 4);
+    EXPECT_GT(Ask(accounts, "POST", "teams").body["id"].integer(), 3);
   }
   LeaveEarlierState();
   {
@@ -194,7 +194,7 @@ TEST_F(StoreFiles, PostgreSQLTakesOverAnOutgrownFolderAndMayBeRestarted) {
     Accounts accounts = Open();
     cluster.Control("restart");
     EXPECT_EQ(Ask(accounts, "GET", "learners/3").body["learning_data"]["lesson"].text(), "seventh");
-    EXPECT_EQ(Ask(accounts, "POST", "teams").body["id"].integer(), 4);
+    EXPECT_GT(Ask(accounts, "POST", "teams").body["id"].integer(), 3);
   }
   EXPECT_FALSE(FileExists(File("accounts.db.copy")));
   options.postgreSQL.clear();
@@ -226,6 +226,21 @@ TEST_F(StoreFiles, ADamagedDatabaseIsSetAsideForItsCopy) {
 
   for (const char* name : {"accounts.db", "accounts.db.copy"}) WriteFile(File(name), torn);
   for (int start = 0; start < 2; ++start) EXPECT_THROW(Open(), InvalidDataError);
+}
+
+TEST_F(StoreFiles, ARestoredFolderGivesTheNumbersThatItHasLostToNobodyElse) {
+  LeaveEarlierState();
+  EXPECT_EQ(Level(), 7);
+  const std::string backup = ReadFile(File("accounts.db"));
+  const auto addTeams = [&] {
+    Accounts accounts = Open();
+    std::vector<int> ids;
+    for (int team = 0; team < 3; ++team) ids.push_back(Ask(accounts, "POST", "teams").body["id"].integer());
+    return ids;
+  };
+  const std::vector<int> lost = addTeams();
+  WriteFile(File("accounts.db"), backup);
+  EXPECT_NE(addTeams(), lost);
 }
 
 TEST_F(StoreFiles, ADatabaseThatMayNotBeWrittenIsntTakenForDamaged) {
@@ -321,31 +336,33 @@ TEST_F(StoreFiles, ABrokenRecordThatNoCopyHasShutsNobodyOut) {
   for (const char* name : {"accounts.db", "sealed.db"}) {
     if (name == std::string("sealed.db")) options.cipherKey = tabletKey;
     LeaveEarlierState();
-    std::string bob;
+    JSONNode registered, team, child;
     {
       Accounts accounts = Open();
-      bob = Ask(accounts, "POST", "auth/registration", registration).body["key"].text();
-      Ask(accounts, "POST", "teams", "", bob);
-      const char* chloe = R"({"first_name": "Chloe", "last_name": "Lee", "gender": "F", "team": 5,
-                              "date_of_birth": "2020-01-02", "dialect": "en-GB"})";
-      EXPECT_EQ(Ask(accounts, "POST", "learners", chloe, bob).body["id"].integer(), 6);
+      registered = Ask(accounts, "POST", "auth/registration", registration).body;
+      team = Ask(accounts, "POST", "teams", "", registered["key"].text()).body["id"];
+      JSONNode chloe = JSONNode::Parse(R"({"first_name": "Chloe", "last_name": "Lee", "gender": "F",
+                                           "date_of_birth": "2020-01-02", "dialect": "en-GB"})");
+      chloe.Set("team", team);
+      child = Ask(accounts, "POST", "learners", chloe.ToJSONText(), registered["key"].text()).body["id"];
     }
+    const std::string bob = registered["key"].text(), ofChild = "learners/" + child.text();
     for (const char* damage :
-         {"UPDATE users SET record = '{' WHERE id = 4", "UPDATE teams SET record = '{' WHERE id = 5",
-          R"(UPDATE learners SET record = '{"id": 7}' WHERE id = 6)",
-          "UPDATE progress SET record = '{' WHERE learner_id = 6"})
+         {"UPDATE users SET record = '{' WHERE id > 3", "UPDATE teams SET record = '{' WHERE id > 3",
+          R"(UPDATE learners SET record = '{"id": 3}' WHERE id > 3)",
+          "UPDATE progress SET record = '{' WHERE learner_id > 3"})
       SQLite(File(name)).Run(damage);
 
     Accounts accounts = Open();
     EXPECT_EQ(Ask(accounts, "GET", "learners/3").body["level"].integer(), 7);
-    EXPECT_EQ(Ask(accounts, "GET", "teams/5", "", bob).body["learners"][0]["id"].integer(), 6);
-    Ask(accounts, "PATCH", "learners/6", R"({"learning_data": {"lesson": "first"}})", bob);
-    EXPECT_EQ(Ask(accounts, "GET", "learners/6", "", bob).body["learning_data"]["lesson"].text(), "first");
+    EXPECT_EQ(Ask(accounts, "GET", "teams/" + team.text(), "", bob).body["learners"][0]["id"], child);
+    Ask(accounts, "PATCH", ofChild, R"({"learning_data": {"lesson": "first"}})", bob);
+    EXPECT_EQ(Ask(accounts, "GET", ofChild, "", bob).body["learning_data"]["lesson"].text(), "first");
     const auto signIn = [&] {
       return Ask(accounts, "POST", "auth/login", R"({"email": "bob@example.org", "password": "12345678"})");
     };
     EXPECT_EQ(signIn().status, 400);
-    accounts.SetPassword(4, "12345678");
+    accounts.SetPassword(registered["user"].integer(), "12345678");
     EXPECT_EQ(signIn().status, 200);
   }
 }

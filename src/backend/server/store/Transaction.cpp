@@ -1,5 +1,7 @@
 #include "backend/server/store/Transaction.h"
 
+#include <random>
+
 #include "engine/data/Format.h"
 
 namespace TandrelBackend::Server {
@@ -58,7 +60,10 @@ std::string Transaction::Written(Table table, const JSONNode& record) const {
 }
 
 int Transaction::NewId() {
-  return std::stoi(_database->Run("UPDATE counter SET last_id = last_id + 1 RETURNING last_id").at(0)[0]);
+  // Devices remember the children that a restored folder has lost, so it mustn't count as it did before.
+  const int step = 1 + int(std::random_device()() % 2000);
+  return std::stoi(
+      _database->Run("UPDATE counter SET last_id = last_id + $1 RETURNING last_id", {step}).at(0)[0]);
 }
 
 JSONNode Transaction::Find(Table table, int id) { return FirstOf(Records(table, tables[table].find, {id})); }
