@@ -34,7 +34,7 @@ void SQLite::Check(int result) const {
   // The statements are constants that are known to work, so one that makes no sense to SQLite has met damage.
   if (result == SQLITE_CORRUPT || result == SQLITE_NOTADB || result == SQLITE_ERROR)
     throw InvalidDataError(message);
-  if (result == SQLITE_IOERR)
+  if (result == SQLITE_IOERR || result == SQLITE_CANTOPEN)
     message += std::string(", ") + std::strerror(sqlite3_system_errno(_handle.get()));
   throw FileError(message);
 }

@@ -32,6 +32,7 @@ Store::Store(Options options)
   _lock.emplace(_options.folder);
   if (isInFolder) Recover();
   SetUp();
+  if (!_options.cipherKey) TellCount();
   if (!isInFolder) {
     // Whatever becomes of the outgrown database, its copy must not come back as the accounts.
     if (FileExists(_path + ".taken-over")) std::filesystem::remove(CopyOf(_path));
@@ -235,6 +236,12 @@ void Store::SetUp() {
   if (!FileExists(earlier)) return;
   std::filesystem::rename(earlier, earlier + ".taken-over");
   Log::Info("The database has taken over the accounts of " + earlier);
+}
+
+void Store::TellCount() {
+  const Transaction transaction(*this, Database::Purpose::Reading);
+  const Database::Rows count = transaction._database->Run("SELECT count(*) FROM learners");
+  Log::Info(Format("Children in these accounts: {0}", count.at(0)[0]));
 }
 
 std::string Store::Write(const std::string& record, const std::string& place) const {

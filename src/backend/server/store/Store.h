@@ -46,6 +46,8 @@ class Store {
   std::unique_ptr<Database> Borrow();
   void GiveBack(std::unique_ptr<Database> database);
   void SetUp();
+  /// Shows whoever has moved or restored the accounts whether these are the ones.
+  void TellCount();
   void Recover();
   /// Why a database file is of no use; empty when it is sound, but for some of its records.
   std::string FaultOf(const std::string& path) const;
