@@ -171,9 +171,11 @@ TEST_F(AccountScreens, WhoWaitsForTheNetworkStaysSignedIn) {
   Finger::Tap(Vec2{-8, -3});
   Wait(1);
   EXPECT_FALSE(Shows("Sign out?"));
+  HoldForGrownUps();
   backEnd.Start();
   Wait(12);
   EXPECT_EQ(scene(), "WhoIsPlaying");
+  EXPECT_FALSE(Shows("Sign out?")) << "now a child would answer";
 }
 
 TEST_F(AccountScreens, ATokenThatIsRefusedLeadsToTheSignInFromAnywhere) {
