@@ -178,6 +178,19 @@ TEST_F(AccountScreens, WhoWaitsForTheNetworkStaysSignedIn) {
   EXPECT_FALSE(Shows("Sign out?")) << "now a child would answer";
 }
 
+TEST_F(AccountScreens, AChildThatWasTypedIsKeptForItsOwnFamilyAlone) {
+  const Family lees = backEnd.Register({"Amira"}), others = backEnd.Register({"Zoe"}, "bob@example.org");
+  SignIn(lees);
+  Tap("Add a child");
+  FillInChild("Ben");
+  for (const auto& [family, isShown] : {std::pair(lees, true), {others, false}}) {
+    SignIn(family);
+    Tap("Add a child");
+    EXPECT_EQ(Shows("Ben"), isShown) << family.email;
+    EXPECT_EQ(Shows("March"), isShown) << family.email;
+  }
+}
+
 TEST_F(AccountScreens, ATokenThatIsRefusedLeadsToTheSignInFromAnywhere) {
   const Family family = backEnd.Register({"Amira", "Ben"});
   for (const std::string from : {"RememberMe", "Learners", "WhoIsPlaying", "ShipDashboard"}) {

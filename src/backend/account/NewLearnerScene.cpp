@@ -70,6 +70,18 @@ void AskForGender(AccountForm& form, const Spot& spot) {
   form.Ask(field, "gender", createLearnerCaller->gender, [gender] { return *gender; }, "");
 }
 
+/// Another family may have begun to add a child on this device, and then signed out.
+void ForgetOthersChild() {
+  static const AssetOf<IntVariable> writer("New Learner's Writer");
+  const int user = AccountVariables::userId->value();
+  if (writer->value() == user) return;
+  writer->value(user);
+  CreateLearnerAPICaller& child = *createLearnerCaller;
+  for (StringReference* typed :
+       {&child.firstName, &child.lastName, &child.gender, &child.dateOfBirth, &child.dialect})
+    typed->value("");
+}
+
 std::string DialectOfLatestChild() {
   std::string dialect;
   for (const auto& [id, learner] : LMSManager::currentTeam()->learners) dialect = learner.dialect;
@@ -80,6 +92,7 @@ std::string DialectOfLatestChild() {
 
 SCENE(NewLearner) {
   if (!LMSManager::currentTeam()) return GoToAccount();
+  ForgetOthersChild();
   Backdrops::Chart(scene);
   const auto back = AddWayBack(scene, "Learners");
   CreateLearnerAPICaller& child = *createLearnerCaller;
