@@ -87,16 +87,11 @@ bool AccountGuard::isLeaving() {
          std::ranges::find(calmScenes, scene->name()) != std::end(calmScenes);
 }
 
-/// Nothing that a grown-up has begun to write is thrown away.
 static bool MayHaveChangedHands() {
-  static constexpr std::string_view writingScenes[] = {"Account", "Feedback", "NewLearner"};
   const LMSManager::SessionData* session = LMSManager::data();
-  const Ref<Scene> scene = App::Current().scenes.active();
-  if (!session || !session->currentTeam || !scene ||
-      std::ranges::find(writingScenes, scene->name()) != std::end(writingScenes))
-    return false;
-  return session->currentTeam->extraSecurity ||
-         (session->isComplete() && session->currentTeam->learners.size() > 1);
+  return session && session->currentTeam &&
+         (session->currentTeam->extraSecurity ||
+          (session->isComplete() && session->currentTeam->learners.size() > 1));
 }
 
 void AccountGuard::OnFrame() {
@@ -105,14 +100,16 @@ void AccountGuard::OnFrame() {
   if (isLeaving()) LMSManager::data()->isTokenRefused ? SignOut() : GoToAccount();
 }
 
-/// No frames come while the app or the device sleeps. The progress checker's sheet isn't saved, so there a
-/// sleep counts only once a grown-up has left it.
+/// No frames come while the app or the device sleeps. Where something isn't saved, be it what a grown-up has
+/// begun to write or the progress checker's sheet, a sleep counts only once the scene has been left.
 bool AccountGuard::HasSleptLong() {
+  static constexpr std::string_view unsavedScenes[] = {"Account", "Feedback", "NewLearner", "ProgressSheet"};
   constexpr double hour = 3600;
   const double now = BootClock::now();
   const bool hasSlept = now - _lastFrame > hour;
   const Ref<Scene> scene = App::Current().scenes.active();
-  if (hasSlept && scene && scene->name() == "ProgressSheet") return false;
+  if (hasSlept && scene && std::ranges::find(unsavedScenes, scene->name()) != std::end(unsavedScenes))
+    return false;
   _lastFrame = now;
   return hasSlept;
 }

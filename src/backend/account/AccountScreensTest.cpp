@@ -268,8 +268,10 @@ TEST_F(AccountScreens, ALockedTeamIsClosedAfterALongSleep) {
   SignIn(family);
   backEnd.server->accounts.Amend(Store::Teams, family.team, JSONNode().Set("extra_security", true));
   Open("Learners");
+  Tap("Settings");
   BootClock::Set(BootClock::now() + 7 * 24 * 3600);
   Wait();
+  Tap("Back");
   EXPECT_EQ(scene(), "SignIn");
 }
 
