@@ -87,31 +87,28 @@ bool AccountGuard::isLeaving() {
          std::ranges::find(calmScenes, scene->name()) != std::end(calmScenes);
 }
 
-static bool MayHaveChangedHands() {
-  const LMSManager::SessionData* session = LMSManager::data();
-  return session && session->currentTeam &&
-         (session->currentTeam->extraSecurity ||
-          (session->isComplete() && session->currentTeam->learners.size() > 1));
-}
+constexpr double hour = 3600;
 
 void AccountGuard::OnFrame() {
-  if (HasSleptLong() && MayHaveChangedHands())
-    return LMSManager::currentTeam()->extraSecurity ? SignOut() : To("WhoIsPlaying")();
+  if (const double slept = SecondsOfLongSleep(); slept > 0) {
+    const LMS::Teams::Team* team = LMSManager::currentTeam();
+    // After lunch a class goes on without its teacher typing a password on each tablet.
+    if (team && team->extraSecurity && slept > 12 * hour) return SignOut();
+    if (team && team->learners.size() > 1 && LMSManager::data()->isComplete()) return To("WhoIsPlaying")();
+  }
   if (isLeaving()) LMSManager::data()->isTokenRefused ? SignOut() : GoToAccount();
 }
 
 /// No frames come while the app or the device sleeps. Where something isn't saved, be it what a grown-up has
 /// begun to write or the progress checker's sheet, a sleep counts only once the scene has been left.
-bool AccountGuard::HasSleptLong() {
+double AccountGuard::SecondsOfLongSleep() {
   static constexpr std::string_view unsavedScenes[] = {"Account", "Feedback", "NewLearner", "ProgressSheet"};
-  constexpr double hour = 3600;
-  const double now = BootClock::now();
-  const bool hasSlept = now - _lastFrame > hour;
+  const double now = BootClock::now(), slept = now - _lastFrame;
+  const bool isLong = slept > hour;
   const Ref<Scene> scene = App::Current().scenes.active();
-  if (hasSlept && scene && std::ranges::find(unsavedScenes, scene->name()) != std::end(unsavedScenes))
-    return false;
+  if (isLong && scene && std::ranges::find(unsavedScenes, scene->name()) != std::end(unsavedScenes)) return 0;
   _lastFrame = now;
-  return hasSlept;
+  return isLong ? slept : 0;
 }
 
 static const AtStart start(AtStart::When::BeforeFirstScene,

@@ -36,8 +36,8 @@ class AccountOpener : public Component {
 
 /// Leads to the sign-in once the back end has refused the token, and fetches the account anew once it has
 /// refused a team or a learner. It interrupts nobody who plays or reads. After a long sleep the device may
-/// have changed hands, so a team with extra security asks for the password again, and where there are several
-/// children it asks who is playing. The app's start adds one.
+/// have changed hands, so where there are several children it asks who is playing, and after a night a team
+/// with extra security asks for the password again. The app's start adds one.
 class AccountGuard : public Component {
  public:
   /// Whether it leads away from the scene that is shown.
@@ -45,7 +45,7 @@ class AccountGuard : public Component {
 
  private:
   void OnFrame() override;
-  bool HasSleptLong();
+  double SecondsOfLongSleep();
 
   double _lastFrame = BootClock::now();
 };

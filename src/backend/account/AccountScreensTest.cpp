@@ -262,17 +262,22 @@ TEST_F(AccountScreens, ATeamThatWasLockedMeanwhileLeavesNoChildAtTheListOfTeams)
   EXPECT_EQ(scene(), "SignIn");
 }
 
-TEST_F(AccountScreens, ALockedTeamIsClosedAfterALongSleep) {
+TEST_F(AccountScreens, ALockedTeamIsClosedAfterANightButNotAfterLunch) {
   const Family family = backEnd.Register({"Amira", "Ben"});
   Launch();
   SignIn(family);
   backEnd.server->accounts.Amend(Store::Teams, family.team, JSONNode().Set("extra_security", true));
-  Open("Learners");
-  Tap("Settings");
-  BootClock::Set(BootClock::now() + 7 * 24 * 3600);
-  Wait();
-  Tap("Back");
-  EXPECT_EQ(scene(), "SignIn");
+  SignIn(family);
+  Tap("Home");
+  Keyboard::Current().Type(TestBackEnd::password);
+  Tap("Open");
+  for (const auto& [hours, next] : {std::pair(3, "Learners"), {18, "SignIn"}}) {
+    Tap("Settings");
+    BootClock::Set(BootClock::now() + hours * 3600);
+    Wait();
+    Tap("Back");
+    EXPECT_EQ(scene(), next) << hours;
+  }
 }
 
 TEST_F(AccountScreens, WhatIsWrongStandsBesideItsField) {
