@@ -116,13 +116,13 @@ void ShipDashboardHandler::ExplainLock() {
   AudioChannel::Play(FindVoice(lockedVoice));
 }
 
-/// The captain says what to press, and says it again to a child who hasn't found it.
+/// The captain greets the child, and then says what to press as long as it hasn't been found.
 Routine ShipDashboardHandler::Welcome() {
   co_await Seconds(.4f);
-  if (!_hasChosen) Say(HasBegun() ? Format("ship.hello.{0}", Random::Range(1, 4)) : "ship.welcome.1");
-  co_await Seconds(10);
-  co_await SayWhileShown([this] {
-    if (!_isLeaving) Say(Advice());
+  co_await SayWhileShown([this, isGreeting = true]() mutable {
+    const bool isFirst = std::exchange(isGreeting, false);
+    if (_isLeaving || (isFirst && _hasChosen)) return;
+    Say(!isFirst ? Advice() : HasBegun() ? Format("ship.hello.{0}", Random::Range(1, 4)) : "ship.welcome.1");
   });
 }
 

@@ -68,6 +68,10 @@ TEST_F(ShipDashboardTest, TheLibraryOpensWithTheSecondLevelAndSaysWhyNotBefore) 
   EXPECT_TRUE(FindVoice("ship.library-locked.1")->isPlaying());
   After("OK");
   EXPECT_FALSE(FindVoice("ship.library-locked.1")->isPlaying());
+  After("Library");
+  EXPECT_FALSE(RunUntil([] { return IsSaid("ship.wheel.1"); })) << "The window covers the wheel";
+  After("OK");
+  EXPECT_TRUE(RunUntil([] { return IsSaid("ship.wheel.1"); }));
   EXPECT_TRUE(IsLibraryGreyOnTheJourney());
 
   Board({1, 0, 0});

@@ -1,3 +1,4 @@
+#include "app-frame/audio/AudioChannel.h"
 #include "app-frame/mornel/ImageButton.h"
 #include "engine/core/Time.h"
 #include "engine/device/Preferences.h"
@@ -176,6 +177,15 @@ TEST_F(ZonesTest, WhoHasMissedWhatToDoHearsItTwiceMoreAndAgainAfterATouchThatLed
     Finger::Tap(Vec2{0, 5});
     EXPECT_EQ(countLines(), 1) << scene;
   }
+
+  int lines = 0;
+  AudioChannel::onVOXStartPlay() += [&](auto) { ++lines; };
+  Play("FunZone");
+  for (int touches = 0; touches < 60; ++touches) {
+    Finger::Tap(Vec2{0, 5});
+    Run(3);
+  }
+  EXPECT_EQ(lines, 6) << "Who looks around for three minutes isn't told all the time";
 }
 
 TEST_F(ZonesTest, TheFairHasAStallForEveryGameAndNoOther) {
