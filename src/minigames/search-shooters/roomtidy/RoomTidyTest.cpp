@@ -207,6 +207,14 @@ TEST_F(RoomTidyTest, AChildWhoLetsGoTooSoonOrOnlyTapsIsShownTheDragAgain) {
   EXPECT_EQ(logic().matchables().size(), 3u);
 }
 
+TEST_F(RoomTidyTest, AChildWhoHasHeardAThingsNameMayThinkInPeace) {
+  Open("RoomTidy");
+  ASSERT_TRUE(WaitForThing());
+  Lift();
+  finger.Release();
+  EXPECT_FALSE(RunUntil(IsHandShown, 12));
+}
+
 TEST_F(RoomTidyTest, ComesToItsEndWhateverIsTouched) {
   Open("RoomTidy", WithTutorial);
   PlayWildly(12, 1);
