@@ -90,7 +90,8 @@ void Detector::OnPhysicsStep() {
 }
 
 float Detector::patience() const {
-  return std::max(float(noInputTimerDuration.totalSeconds()), secondsToReadAWord * wordsToRead);
+  return patienceFactor *
+         std::max(float(noInputTimerDuration.totalSeconds()), secondsToReadAWord * wordsToRead);
 }
 
 void Detector::ReportInput() {
@@ -125,8 +126,7 @@ void MinigameAutoQuickHelpProcess::OnEnableModule() {
 // After the help the question is given again, and the child thinks anew. One who needs longer than the first
 // wait would never get to answer.
 void MinigameAutoQuickHelpProcess::StartHelpRoutine() {
-  TimeSpan& wait = _inputStruggleDetector->noInputTimerDuration;
-  if (!std::exchange(_hasOffered, true)) wait += wait;
+  _inputStruggleDetector->patienceFactor = 2;
   _flow->helpScreen->Push();
 }
 
