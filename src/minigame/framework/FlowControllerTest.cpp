@@ -495,7 +495,7 @@ TEST_F(FlowControllerTest, ANarratedGamePlaysItsRoundsWithoutPraiseOrClock) {
 }
 
 TEST_F(FlowControllerTest, ATutorialGivesWayButNotWhileAnAnswerMayBeOnItsWay) {
-  Open(BuildQuiz, WithTutorial);
+  Open("TestQuiz", WithTutorial);
   const auto tapFor = [&](float seconds) {
     for (const double start = Time::now(); Time::now() < start + seconds; Run(1)) Finger::Tap(Vec2());
   };
@@ -509,6 +509,8 @@ TEST_F(FlowControllerTest, ATutorialGivesWayButNotWhileAnAnswerMayBeOnItsWay) {
   EXPECT_TRUE(flow().onBoardingStart->isCurrent());
   tapFor(15);
   EXPECT_TRUE(flow().onBoardingEnd->isCurrent());
+  Play("TestQuiz");
+  EXPECT_TRUE(FindAny<MinigameInfo>()->isOnboardingDue()) << "It has taught nothing";
 }
 
 TEST_F(FlowControllerTest, ATutorialGivesWayInTheEndAlsoToAFingerThatSlidesOnAndOn) {

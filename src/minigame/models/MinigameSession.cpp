@@ -14,7 +14,6 @@ using TandrelBackend::learnerProgressLoader, TandrelBackend::learnerProgressRepo
 void MinigameSession::OnEnableModule() {
   Listen(_flow->initialize->onVisit, &MinigameSession::Load);
   Listen(_flow->complexityScreen->onLeave, [] { learnerProgressLoader->LoadComplexitySession(); });
-  Listen(_flow->onBoardingEnd->onVisit, [] { learnerProgressReporter->ReportTutorialCompletion(); });
   // The screens after the game wait for the child. Who closes the app there needn't play the game again.
   Listen(_flow->gameEnd->onVisit, [] { learnerProgressReporter->ReportLessonStepCompletion(); });
   Listen(_flow->exit->onVisit, [this] {
