@@ -227,7 +227,9 @@ TEST_F(LessonsTest, AGameThatIsOverIsNotPlayedAgainThoughTheAppIsClosedAtItsLast
   NextStep();
   FindAny<Minigame>()->flow->gameEnd->Set();
   Run(.1f);
+  app.TellPause(true);
   KillAndLaunch();
+  EXPECT_EQ(records[1]["lesson_history_log"].elements().size(), 1) << "its result is known all the same";
   Choose(1);
   StartLesson();
   EXPECT_EQ(NextStep(), "1-1-3 LetterIntro");

@@ -1,5 +1,7 @@
 #include "minigame/models/MinigameSession.h"
 
+#include <algorithm>
+
 #include "minigame/models/MinigameAdaptiveness.h"
 #include "minigame/models/MinigameCorrectnessCounter.h"
 #include "minigame/models/MinigameFastCorrectReading.h"
@@ -19,6 +21,12 @@ void MinigameSession::OnEnableModule() {
   Listen(_flow->exit->onVisit, [this] {
     if (!_flow->isAbandoned()) Report();
   });
+}
+
+// A child often stops at the last screens, and the app may then be ended without notice.
+void MinigameSession::OnAppPause(bool isPaused) {
+  const auto steps = {_flow->gameEnd, _flow->scoreScreen, _flow->feedbackScreen, _flow->ratingScreen};
+  if (isPaused && std::ranges::any_of(steps, &Node::isOnStack)) Report();
 }
 
 void MinigameSession::Load() {
@@ -42,7 +50,8 @@ TandrelBackend::MinigameStats MinigameSession::stats() const {
   return stats;
 }
 
-void MinigameSession::Report() const {
+void MinigameSession::Report() {
+  if (std::exchange(_hasReported, true)) return;
   const bool adaptsReading = bool(minigameBehaviour().GetModel<MinigameLiteracyAdaptivenessDriver>());
   learnerProgressReporter->ReportMinigameResult(stats(), adaptsReading);
 }

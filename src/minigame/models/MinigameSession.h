@@ -6,8 +6,8 @@
 
 namespace Tandrel {
 
-/// Reads how the learner has done in this game before, and reports the run at the exit. A game that is quit
-/// or abandoned reports nothing.
+/// Reads how the learner has done in this game before, and reports the run at the exit, or when the app is
+/// left at the screens before that. A game that is quit or abandoned reports nothing.
 class MinigameSession : public MinigameModule {
  public:
   /// The results of the run so far; a figure for which the scene has no module is 0.
@@ -15,11 +15,14 @@ class MinigameSession : public MinigameModule {
 
  private:
   void OnEnableModule() override;
+  void OnAppPause(bool isPaused) override;
+  void OnAppQuit() override { OnAppPause(true); }
   void Load();
-  void Report() const;
+  void Report();
 
   Needs<MinigameFlow> _flow{*this};
   Needs<MinigameInfo> _info{*this};
+  bool _hasReported = false;
 };
 
 }  // namespace Tandrel
