@@ -74,11 +74,15 @@ Response HTTPServer::KeepFeedback(const std::string& body) {
   const std::lock_guard lock(_feedbackMutex);
   if (!FileExists(file)) WriteFile(file, "");  // so that nobody else may read it
   const std::string line = form.ToJSONText();
-  if (std::filesystem::file_size(file) + line.size() >= longestFeedbackFile) {
+  const auto size = std::filesystem::file_size(file);
+  if (size + line.size() >= longestFeedbackFile) {
     Log::Warning("Feedback is refused until this file is moved away: " + file);
     return Response::Refusal(507, "There is no room for more feedback.");
   }
-  if (!(std::ofstream(file, std::ios::app) << line << std::endl)) throw FileError("Can't write " + file);
+  if (!(std::ofstream(file, std::ios::app) << line << std::endl)) {
+    std::filesystem::resize_file(file, size);  // else the next line would join half of this one
+    throw FileError("Can't write " + file);
+  }
   return {200, "", "text/plain"};
 }
 

@@ -1,3 +1,6 @@
+#include <sys/resource.h>
+
+#include <csignal>
 #include <filesystem>
 #include <sstream>
 #include <thread>
@@ -326,6 +329,14 @@ TEST_F(BackEndServer, WritesFeedbackDown) {
   EXPECT_EQ(
       Send("POST", "/forms/feedback", "", "says=More+owls%21", "application/x-www-form-urlencoded").status,
       200);
+  rlimit usual{};
+  getrlimit(RLIMIT_FSIZE, &usual);
+  const rlimit full{30, usual.rlim_max};
+  const auto whenFull = std::signal(SIGXFSZ, SIG_IGN);
+  setrlimit(RLIMIT_FSIZE, &full);
+  EXPECT_EQ(Send("POST", "/forms/feedback", "", "says=Fewer+sharks").status, 500);
+  setrlimit(RLIMIT_FSIZE, &usual);
+  std::signal(SIGXFSZ, whenFull);
   EXPECT_EQ(ReadFile(backEnd.folder.path + "/feedback.jsonl"), "{\"says\":\"More owls!\"}\n");
 
   std::filesystem::resize_file(backEnd.folder.path + "/feedback.jsonl",
