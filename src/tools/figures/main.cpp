@@ -86,13 +86,15 @@ static void AddCuts(std::vector<std::function<void()>>& cuts, const fs::path& de
     const fs::path made = folder / (name + ".json");
     return !fs::exists(made) || fs::last_write_time(made) <= changed;
   };
+  const auto add = [&](const std::function<void()>& cut) {
+    cuts.push_back([=] { About(description, cut); });
+  };
   const std::string name = description.stem(), svg = ReadSVG(drawing);
-  const Json figure = Json::parse(ReadFile(description));
-  if (!figure.contains("letters") && isDue(name)) cuts.push_back([=] { Cut(name, svg, figure, folder); });
+  const Json figure = ReadJSON(description);
+  if (!figure.contains("letters") && isDue(name)) add([=] { Cut(name, svg, figure, folder); });
   for (const char letter : figure.value("letters", "")) {
     const std::string one = name + "-" + letter;
-    if (isDue(one))
-      cuts.push_back([=] { CutLetter(one, Replaced(svg, "$letter", {letter}), figure, folder); });
+    if (isDue(one)) add([=] { CutLetter(one, Replaced(svg, "$letter", {letter}), figure, folder); });
   }
 }
 
