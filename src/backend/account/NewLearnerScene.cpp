@@ -7,6 +7,7 @@
 #include "backend/account/Backdrops.h"
 #include "backend/account/DropdownHandlers.h"
 #include "backend/account/calls/AccountCalls.h"
+#include "backend/server/Accounts.h"
 
 namespace Tandrel {
 namespace {
@@ -124,7 +125,12 @@ SCENE(NewLearner) {
   // The list opens even if this fetch fails: the child exists by now, and the form must not add it twice.
   const auto team = scene.Add<AccountCall>(fetchTeamCaller);
   form->call->Then(learnerProcessor) += {form, &AccountForm::Wait};
-  form->call->Then() += {team, &AccountCall::Run};
+  form->call->Then() += {team, [=] {
+                           // The back end answers with the child of that name and birthday, if it is new too.
+                           if (LMSManager::currentTeam()->learners.Has(AccountVariables::learnerId->value()))
+                             return form->Fail(Server::Accounts::namesake);
+                           team->Run();
+                         }};
   team->Then(teamProcessor);
   team->onAPICallFinish += To("Learners");
 }

@@ -74,7 +74,7 @@ bool IsLevel(const JSONNode& value) { return value.isWhole() && ParseNumber<int>
 
 constexpr char wrongPassword[] = "E-mail or password is wrong. Forgotten? Ask whoever set up the app.";
 
-Answer LogInRefusal(int status, const char* message) {
+Answer Refusal(int status, const char* message) {
   return {status, JSONNode::Object().Set("non_field_errors", JSONNode::Array().Add(message))};
 }
 
@@ -117,8 +117,8 @@ JSONNode LearnerProfile(const JSONNode& learner) {
                         "date_of_birth", "dialect", "last_modified", "library_control"});
 }
 
-JSONNode NamesAndBirthday(const JSONNode& learner) {
-  return Pick(learner, {"first_name", "last_name", "date_of_birth"});
+std::string NamesAndBirthday(const JSONNode& learner) {
+  return ToLower(Pick(learner, {"first_name", "last_name", "date_of_birth"}).ToJSONText());
 }
 
 JSONNode Profiles(Transaction& records, int teamId) {
@@ -307,18 +307,18 @@ Answer Accounts::Register(const JSONNode& form, const std::string& sender) {
 
 Answer Accounts::LogIn(const JSONNode& form, const std::string& sender) {
   Guesses::Attempt attempt{sender, form["email"].text(), form["password"].text()};
-  if (!_guesses.Admit(attempt)) return LogInRefusal(429, "Too many tries. Please wait a minute.");
+  if (!_guesses.Admit(attempt)) return Refusal(429, "Too many tries. Please wait a minute.");
   const JSONNode user = Transaction(_store, Transaction::Reading).UserByEmail(attempt.email);
   const JSONNode& kept = user["password"];
   // An unknown e-mail is hashed too, or the quick answer would tell that it has no account.
   const std::string hash = HashPassword(attempt.password, kept["salt"].text(),
                                         kept ? kept["iterations"].integer() : _passwordIterations);
-  if (!IsSameSecret(ToBase64(hash), kept["hash"].text())) return LogInRefusal(400, wrongPassword);
+  if (!IsSameSecret(ToBase64(hash), kept["hash"].text())) return Refusal(400, wrongPassword);
   _guesses.Forgive(attempt);
   Transaction records(_store, Transaction::Changing);
   // While the password was hashed, it may have been changed and the account's tokens withdrawn.
   if (records.Take(Store::Users, user["id"].integer())["password"] != kept)
-    return LogInRefusal(400, wrongPassword);
+    return Refusal(400, wrongPassword);
   return {200, CommitWithToken(records, user["id"].integer())};
 }
 
@@ -374,9 +374,11 @@ Answer Accounts::CreateLearner(int userId, const JSONNode& form) {
   for (const JSONNode& other : crew) {
     if (NamesAndBirthday(other) != NamesAndBirthday(learner)) continue;
     const auto progress = records.ProgressOf(other["id"].integer());
-    // The child was added by an earlier try, whose answer has been lost on its way.
-    if (std::ranges::all_of(progress, [](const auto& document) { return document.second == "{}"; }))
-      return {201, other, progress};
+    // Who has played would be aboard twice, with divided progress. Who hasn't was added by an earlier try,
+    // whose answer has been lost on its way.
+    if (std::ranges::any_of(progress, [](const auto& document) { return document.second != "{}"; }))
+      return Refusal(400, namesake);
+    return {201, other, progress};
   }
   records.AddLearner(learner);
   records.Commit();

@@ -20,6 +20,8 @@ struct Answer {
 class Accounts {
  public:
   static constexpr int usualPasswordIterations = 600'000;
+  static constexpr char namesake[] =
+      "A child with these names and this birthday is aboard already. Is this another? Add a middle name.";
 
   Accounts(Store::Options store, int passwordIterations);
 

@@ -119,19 +119,15 @@ TEST_F(BackEndServer, AnAccountWhoseAnswerWasLostIsMadeOnceAndOpens) {
 TEST_F(BackEndServer, AChildWhoseAnswerWasLostIsAddedOnce) {
   JSONNode form =
       LMS::CreateLearnerRequestBody{"Dylan", "Lee", "M", "2020-01-02", "en-GB", ann.team}.ToJSON();
-  const auto add = [&] {
-    const Server::Answer answer = backEnd.Ask(ann, "POST", "learners", form);
-    EXPECT_EQ(answer.status, 201);
-    return answer.body;
-  };
-  const JSONNode dylan = add();
-  EXPECT_EQ(add(), dylan);
+  const auto add = [&] { return backEnd.Ask(ann, "POST", "learners", form); };
+  const JSONNode dylan = add().body;
+  form.Set("first_name", "dylan ");
+  EXPECT_EQ(add().body, dylan);
   backEnd.Ask(ann, "PATCH", Format("learners/{0}", dylan["id"].integer()),
               JSONNode().Set("learning_data", JSONNode().Set("a", 1)));
-  const JSONNode namesake = add();
-  EXPECT_NE(namesake["id"], dylan["id"]);
+  EXPECT_EQ(add().status, 400) << "it plays on another device";
   form.Set("date_of_birth", "2020-01-03");
-  EXPECT_NE(add()["id"], namesake["id"]);
+  EXPECT_EQ(add().status, 201);
 }
 
 TEST_F(BackEndServer, KeepsAllButTheSecretsThemselves) {

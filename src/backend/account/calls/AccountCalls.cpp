@@ -14,9 +14,6 @@ namespace TandrelBackend {
 
 using namespace AccountVariables;
 
-constexpr char namesake[] =
-    "A child with these names and this birthday is aboard already. Is this another? Add a middle name.";
-
 static int BooksOfTheWeek(const JSONNode& document) {
   if (IsEmptyDocument(document)) return 0;
   const LibraryProgress::Session session(document);
@@ -101,24 +98,7 @@ Task<APIAnswer> ChooseLearnerAPICaller::APICallAsync() {
   co_return answer;
 }
 
-/// A child that was added twice would stay so, and its progress be divided.
-bool CreateLearnerAPICaller::IsAboard() const {
-  const LMS::Teams::Team* team = LMSManager::currentTeam();
-  if (!team) return false;
-  const auto isAlike = [](const std::string& one, const std::string& other) {
-    return ToLower(Trim(one)) == ToLower(Trim(other));
-  };
-  return std::ranges::any_of(team->learners, [&](const auto& entry) {
-    const LMS::LearnerProfile& child = entry.second;
-    return isAlike(child.firstName, firstName) && isAlike(child.lastName, lastName) &&
-           child.dateOfBirth == DateTime::Parse(dateOfBirth.value());
-  });
-}
-
 Task<APIAnswer> CreateLearnerAPICaller::APICallAsync() {
-  if (IsAboard())
-    co_return WebResult<JSONNode>{
-        .error = WebRequestError::ServerError(JSONNode().Set("non_field_errors", namesake).ToJSONText())};
   co_return co_await LMSManager::Learners::CreateLearnerJSONAsync(
       {firstName, lastName, gender, dateOfBirth, dialect, teamId->value()});
 }

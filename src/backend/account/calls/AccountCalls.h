@@ -52,15 +52,12 @@ class ChooseLearnerAPICaller : public APICallEvent {
 };
 
 /// Answers the new learner's record as a JSONNode. The current team lists the child only after its next
-/// fetch. One that it lists already is refused.
+/// fetch.
 class CreateLearnerAPICaller : public APICallEvent {
  public:
   StringReference firstName, lastName, gender, dateOfBirth, dialect;
 
   Task<APIAnswer> APICallAsync() override;
-
- private:
-  bool IsAboard() const;
 };
 
 /// Answers a ResourcesResponse, for a ResourceAPICallSuccessHandler.
