@@ -2,6 +2,7 @@
 
 #include <csignal>
 #include <filesystem>
+#include <set>
 #include <sstream>
 #include <thread>
 
@@ -149,8 +150,12 @@ TEST_F(BackEndServer, KeepsAllButTheSecretsThemselves) {
   backEnd.SignIn(ann);  // by the earlier token
   const auto& learners = LMSManager::currentTeam()->learners;
   EXPECT_NE(learners.At(ann.learners[0]).avatarCode, learners.At(ann.learners[1]).avatarCode);
-  const Family bob = backEnd.Register({"Chloe"}, "bob@example.org");
-  EXPECT_NE(backEnd.Stored(bob, bob.learners[0])["avatar"], backEnd.Stored(ann, ann.learners[0])["avatar"]);
+  std::set<std::string> firstFaces;  // two teams may happen to begin with the same one
+  for (const char* email : {"bob@example.org", "eve@example.org", "ida@example.org", "sam@example.org"}) {
+    const Family other = backEnd.Register({"Chloe"}, email);
+    firstFaces.insert(backEnd.Stored(other, other.learners[0])["avatar"]["code"].text());
+  }
+  EXPECT_GT(firstFaces.size(), 1u);
   EXPECT_TRUE(
       Await(Web::Send({.address = LMSManager::currentUser()->avatarUri})).body.starts_with("\x89PNG"));
 }
