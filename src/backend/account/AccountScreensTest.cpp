@@ -10,6 +10,7 @@
 #include "backend/server/store/SQLite.h"
 #include "backend/test/ScreensTest.h"
 #include "engine/core/BootClock.h"
+#include "engine/core/Time.h"
 #include "engine/data/Format.h"
 #include "engine/device/Settings.h"
 #include "engine/drawing/View.h"
@@ -450,6 +451,15 @@ TEST_F(AccountScreens, AChildAddedOnAnotherDeviceComesAboardHereToo) {
   Wait(1.5f);
   EXPECT_EQ(scene(), "ShipDashboard");
   EXPECT_EQ(LMSManager::currentLearner()->firstName, "Ida");
+}
+
+TEST_F(AccountScreens, AWrongDateIsNamedWhereItHidesAChildsYearOfBirth) {
+  backEnd.SignInFamily({"Amira"});
+  for (const int year : {2000, 2026}) {
+    WallClock::Set(DateTime(year, 1, 1).ticks());
+    Open("NewLearner");
+    EXPECT_EQ(Shows("wrong date"), year == 2000) << year;
+  }
 }
 
 TEST_F(AccountScreens, EachOrderOfTheListRanksTheChildren) {

@@ -56,6 +56,8 @@ Ref<Field> AskForBirthday(AccountForm& form) {
   field->onValueChanged += {field, [field](std::optional<DateTime> date) {
                               if (date) field->Error("");
                             }};
+  // After a flat battery some devices believe that it is the year 2000, and the child's year isn't offered.
+  if (DateTime::Now().year() < 2024) field->Error("This device has a wrong date. Please set it first.");
   return field;
 }
 
