@@ -179,6 +179,22 @@ TEST_F(AccountScreens, WhoWaitsForTheNetworkStaysSignedIn) {
   EXPECT_FALSE(Shows("Sign out?")) << "now a child would answer";
 }
 
+TEST_F(AccountScreens, WhoHasSignedInLeavesNoHalfMadeAccountToTheNext) {
+  const Family family = backEnd.Register({"Amira"});
+  Open("Register");
+  Type("Your first name", "Ann");
+  Type("E-mail", family.email);
+  Tap("I have an account");
+  EXPECT_TRUE(Shows(family.email));
+  Type("Password", TestBackEnd::password);
+  Tap("Sign in");
+  Wait(1);
+  ASSERT_EQ(scene(), "Learners");
+  Open("Register");
+  EXPECT_FALSE(Shows("Ann"));
+  EXPECT_FALSE(Shows(family.email));
+}
+
 TEST_F(AccountScreens, AChildThatWasTypedIsKeptForItsOwnFamilyAlone) {
   const Family lees = backEnd.Register({"Amira"}), others = backEnd.Register({"Zoe"}, "bob@example.org");
   SignIn(lees);

@@ -78,6 +78,15 @@ void OpenAfter(const Ref<AccountForm>& form, const Ref<AccountOpener>& opener) {
   opener->onNoTeam += To("NewTeam");
 }
 
+/// The next to make an account on this device may be somebody else.
+void ForgetNewAccount() {
+  RegisterAuthAPICaller& account = *registerCaller;
+  for (StringReference* typed :
+       {&account.firstName, &account.lastName, &account.email, &account.country, &account.facilitatorType,
+        &account.howDidYouHearAboutUs, &account.specifyHowDidYouHearAboutUs})
+    typed->value("");
+}
+
 /// Adds a button that fills in the test account, if the settings name one.
 void AddTestAccount(Builder& parent, const Ref<TextField>& email, const Ref<TextField>& password) {
   if (Settings::Get("test-email").empty()) return;
@@ -116,6 +125,7 @@ SCENE(SignIn) {
   AddLink(*links, "Forgot password?", webPages->passwordReset);
   AddTestAccount(*form, email, password);
   OpenAfter(form, opener);
+  form->call->Then() += &ForgetNewAccount;
   // The account may have been made on another device.
   if (BackEndAddress::setting().empty() && !userId->value())
     form->call->onFailure += {form, [form](const std::string&) {
