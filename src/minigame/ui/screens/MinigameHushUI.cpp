@@ -65,9 +65,13 @@ Routine MinigameHushUI::Name(std::vector<Choice> choices) {
   }
 }
 
+// A child who has missed the question would find no way on.
 Routine MinigameHushUI::Ask(std::string question, std::vector<Choice> choices) {
-  co_await Say(FindVoice(question));
-  co_await Name(std::move(choices));
+  for (const double patience : {15, 30, 0}) {
+    co_await Say(FindVoice(question));
+    co_await Name(choices);
+    co_await RealSeconds(patience);
+  }
 }
 
 }  // namespace Tandrel

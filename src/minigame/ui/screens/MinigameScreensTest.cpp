@@ -218,6 +218,20 @@ TEST_F(MinigameScreensTest, AGameThatAChildKnowsDoesNotAskWhetherItIsLiked) {
   EXPECT_FALSE(game);
 }
 
+TEST_F(MinigameScreensTest, AChildWhoHasMissedAQuestionHearsItAgain) {
+  Play(WithEveryScreen);
+  game = FindAny<Minigame>();
+  const MinigameFlow& flow = *game->flow;
+  for (const auto& [screen, question] : {std::pair(flow.complexityScreen, "screens.complexity.1"),
+                                         {flow.handednessScreen, "screens.handedness.1"},
+                                         {flow.feedbackScreen, "screens.feedback.1"},
+                                         {flow.ratingScreen, "screens.rating.1"}}) {
+    screen->Set();
+    for (const bool isSaid : {true, false, true})
+      EXPECT_TRUE(RunUntil([&] { return IsSaid(question) == isSaid; })) << question;
+  }
+}
+
 TEST_F(MinigameScreensTest, TheBarRestsWhileSomebodySpeaksAndKeepsWhatTheGameHasSwitchedOff) {
   Open(Plain);
   ASSERT_TRUE(WaitForTask());

@@ -71,7 +71,9 @@ Routine MinigameComplexityUI::Welcome(std::vector<Choice> levels) {
   canvasGroup()->interactable(false);
   co_await Say(FindVoice("screens.complexity.1"));
   canvasGroup()->interactable(true);
-  co_await Name(std::move(levels));
+  co_await Name(levels);
+  co_await RealSeconds(15);
+  co_await Ask("screens.complexity.1", std::move(levels));
 }
 
 void MinigameHandednessUI::Build(Hush& hush) {
@@ -86,7 +88,7 @@ void MinigameHandednessUI::Build(Hush& hush) {
     LeadOn(hand, flow->handednessScreen, [=, this] { _handedness->isRightHanded(isRight); });
   }
   OfferWayBack(hush);
-  Speak(Say(FindVoice("screens.handedness.1")));
+  Speak(Ask("screens.handedness.1", {}));
 }
 
 void MinigameTitleUI::Build(Hush& hush) {
