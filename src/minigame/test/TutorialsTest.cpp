@@ -41,4 +41,15 @@ TEST_F(TutorialsTest, EachGivesWayToItsGameAndThatToItsStoryWhenAChildOnlyTaps) 
   EXPECT_GT(tutorials, 20);
 }
 
+TEST_F(TutorialsTest, AHandShowsTheGestureAgainToAChildWhoHasHeardTheHelp) {
+  for (const std::string scene : {"RoomTidy", "LumaglyphBuilder", "LetterQuest", "LetterPaintball"}) {
+    Open(scene);
+    ASSERT_TRUE(RunUntil([this] { return game->flow->helpScreen->isCurrent(); }, 60)) << scene;
+    EXPECT_FALSE(IsHandShown()) << scene;
+    Run(1);
+    Press("yes");
+    EXPECT_TRUE(RunUntil([this] { return !game->flow->helpScreen->isCurrent() && IsHandShown(); })) << scene;
+  }
+}
+
 }  // namespace Tandrel

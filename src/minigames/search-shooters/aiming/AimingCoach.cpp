@@ -3,6 +3,7 @@
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
 #include "engine/core/Time.h"
 #include "foundation/tools/Lerp.h"
+#include "minigame/ui/screens/MinigameQuickHelpUI.h"
 
 namespace Tandrel::Aiming {
 
@@ -24,6 +25,9 @@ void AimingCoach::OnEnableModule() {
   Listen(_diskUI->onDown, &AimingCoach::Stop);
   Listen(_flow->onBoardingEnd->onVisit, &AimingCoach::Stop);
   Listen(_logic->onFumble, &AimingCoach::OnFumble);
+  if (const auto quickHelp = minigameBehaviour().GetModel<MinigameQuickHelpUI>()) {
+    Listen(quickHelp->onInstructionsPlayed, [this] { PointAtDisks(6); });
+  }
   for (Event<>* answer : {&_logic->onCorrectTarget, &_logic->onErrorTarget, &_logic->onCloseMissTarget}) {
     Listen(*answer, [this] { _fumbles = 0; });
   }
