@@ -90,8 +90,7 @@ void Detector::OnPhysicsStep() {
 }
 
 float Detector::patience() const {
-  return patienceFactor *
-         std::max(float(noInputTimerDuration.totalSeconds()), secondsToReadAWord * wordsToRead);
+  return std::max(float(noInputTimerDuration.totalSeconds()), secondsToReadAWord * wordsToRead);
 }
 
 void Detector::ReportInput() {
@@ -126,7 +125,8 @@ void MinigameAutoQuickHelpProcess::OnEnableModule() {
 // After the help the question is given again, and the child thinks anew. One who needs longer than the first
 // wait would never get to answer.
 void MinigameAutoQuickHelpProcess::StartHelpRoutine() {
-  _inputStruggleDetector->patienceFactor = 2;
+  TimeSpan& wait = _inputStruggleDetector->noInputTimerDuration;
+  if (!std::exchange(_hasOffered, true)) wait += wait;
   _flow->helpScreen->Push();
 }
 

@@ -19,7 +19,6 @@ class MinigameInputStruggleDetector : public MinigameModule {
   TimeSpan noInputTimerDuration = std::chrono::seconds(10);
   /// How many words the child has to choose from. The timer runs longer where reading them all takes longer.
   int wordsToRead = 0;
-  float patienceFactor = 1;  ///< Makes the timer run longer, however many words there are.
 
   Event<> onNoInput;  ///< Raised again each time that the timer has run out.
 
@@ -66,6 +65,7 @@ class MinigameAutoQuickHelpProcess : public MinigameModule {
 
   Needs<MinigameFlow> _flow{*this};
   Needs<MinigameInputStruggleDetector> _inputStruggleDetector{*this};
+  bool _hasOffered = false;
 };
 
 /// Remembers whether the learner has let go of a shot or picked something since the prompt.

@@ -267,8 +267,7 @@ TEST_F(MinigameMeasuresTest, HelpIsOfferedOnlyToAChildWhoShouldActAndDoesNot) {
   Run(1.2f);
   EXPECT_TRUE(flow->helpScreen->isCurrent());
   flow->helpScreen->PopUntilRemoved();
-  detector->wordsToRead = 2;
-  Run(27);
+  Run(19);
   EXPECT_FALSE(flow->helpScreen->isCurrent()) << "The child may have to think for longer";
   Run(1.2f);
   EXPECT_TRUE(flow->helpScreen->isCurrent());
