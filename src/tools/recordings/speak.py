@@ -5,6 +5,7 @@
   speak --list       tells those names and their texts, sounds and words first, which need a person most
 """
 
+import collections
 import contextlib
 import hashlib
 import json
@@ -18,7 +19,7 @@ import numpy as np
 import soundfile
 
 from pronouncer import Pronouncer
-from voice import RATE, Voice, levelled, softened, write
+from voice import RATE, STEP, Voice, levelled, softened, write
 
 TOOL = pathlib.Path(__file__).resolve().parent
 PROJECT = TOOL.parents[2]
@@ -98,32 +99,56 @@ def trimmed(samples, text):
     silence: then that would be a soft sound, such as the f of "fish". The click of the key that starts or stops a
     recorder goes too, since all that is said lasts longer, but for sounds such as [[t]]: beside these in a sentence it
     stays."""
-    step = RATE // 100
-    levels = np.sqrt((np.pad(samples, (0, -len(samples) % step)).reshape(-1, step) ** 2).mean(1))
+    levels = np.sqrt((np.pad(samples, (0, -len(samples) % STEP)).reshape(-1, STEP) ** 2).mean(1))
     loud = np.flatnonzero(levels > min(3 * np.quantile(levels, .1), .08 * levels.max()))
     said = np.split(loud, np.flatnonzero(np.diff(loud) > 25) + 1)
     is_click = lambda part: len(said) > 1 and part[-1] - part[0] < 10
     if re.fullmatch(r'\[\[[^]]*\]\]', text): said = [max(said, key=lambda part: (levels[part] ** 2).sum())]
     while is_click(said[0]) and not re.match(r'\[\[[bdgkpt]', text): del said[0]
     while is_click(said[-1]) and not re.search(r'\[\[[bdgkpt]\w*\]\]$', text): del said[-1]
-    return samples[max(0, said[0][0] - 3) * step:(said[-1][-1] + 7) * step]
+    said = np.concatenate(said)
+    # A breath before the line is far softer than any word, and a moment's silence follows it. The s of "stop", "shh"
+    # and a lone sound before others can be like that too.
+    first_word = np.flatnonzero(levels[said] > .1 * levels[said].max())[0]
+    silences = np.flatnonzero(np.diff(said[:first_word + 1]) > 6)
+    if len(silences) and not re.match(r'\{?s ?[chkpqt]|\[\[.*\]\].', text, re.I):
+        breath = said[:silences[-1] + 1]
+        if 12 < breath[-1] - breath[0] < 60: said = said[len(breath):]
+    return samples[max(0, said[0] - 3) * STEP:(said[-1] + 7) * STEP]
 
 
 def take(folder):
-    """A person's recordings replace the voice's as long as their texts stand."""
+    """A person's recordings replace the voice's as long as their texts stand. The folder keeps these texts in a file,
+    so that a recording isn't taken for what its line says later."""
     said, folder = lines(), pathlib.Path(folder)
     if folder.samefile(RECORDINGS): sys.exit(f'{folder} has the recordings of all lines: move yours to another folder')
     files = sorted(folder.glob('[!.]*'))
     if others := [file.name for file in files if file.stem not in said]:
         sys.exit('\n'.join([f'{folder} has files that are named like no line. "speak --list" has the names.', *others]))
+    takes = collections.Counter(file.stem for file in files)
+    if others := [file.name for file in files if takes[file.stem] > 1]:
+        sys.exit('\n'.join([f'{folder} has several recordings of one line. Keep the best.', *others]))
+    notes, changed, cut = folder / '.texts.json', [], []
+    texts = json.loads(notes.read_bytes()) if notes.exists() else {}
     for file in files:
+        text = said[file.stem]
         with opened(file) as recording: samples, rate = recording.read(always_2d=True), recording.samplerate
         if not samples.any(): sys.exit(f'{file} is silent')
-        spectrum, length = np.fft.rfft(samples.mean(1)), len(samples) * RATE // rate
+        if texts.setdefault(sum_of(file, more=file.stem), text) != text:
+            changed.append(f'{file.name}\t{text}')
+            continue
+        loudest = max(samples.T, key=np.std)  # the two channels of some microphones cancel each other
+        spectrum, length = np.fft.rfft(loudest), len(samples) * RATE // rate
+        spectrum[:60 * len(samples) // rate] = 0  # a cheap microphone adds hum, or a level above zero
         resampled = np.fft.irfft(spectrum[:length // 2 + 1], length) * length / len(samples)
-        spoken = softened(trimmed(resampled, said[file.stem]), .003, .02)
-        save(file.stem, levelled(spoken), said[file.stem], BY_A_PERSON)
+        heard = trimmed(resampled, text)
+        if np.abs([*heard[:STEP], *heard[-STEP:]]).max() > np.abs(heard).max() / 8: cut.append(file.name)
+        spoken = softened(heard, .003, .02)
+        save(file.stem, levelled(spoken), text, BY_A_PERSON)
         print(f'Took {len(spoken) / RATE:.1f} of the {length / RATE:.1f} seconds of {file.name}')
+    if cut: print('Listen to these. They begin or end without a silence, as if something were cut off:', *cut, sep='\n')
+    if changed: print('Record these anew. Their lines say something else by now:', *changed, sep='\n')
+    notes.write_text(json.dumps(texts))
 
 
 def to_record():
@@ -141,7 +166,7 @@ def to_record():
 
     first = 'phonemes.', 'letter-names.', 'wordaudios.'
     for name in sorted(said, key=lambda name: (*(not name.startswith(start) for start in first), name)):
-        if BY_A_PERSON in origins.get(name, []): continue
+        if origins.get(name) == [said[name], BY_A_PERSON]: continue
         if name.startswith('letter-names.'): text = f"[the letter's name, {name.split('.')[1].upper()}]"
         else: text = re.sub(r'\{(.*?)\}', spelt, said[name])
         yield name, re.sub(r'\[\[.*?\]\]', lambda sound: examples.get(sound[0], sound[0][1:-1]), text)
