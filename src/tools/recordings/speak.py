@@ -112,8 +112,8 @@ def trimmed(samples, text):
     first_word = np.flatnonzero(levels[said] > .1 * levels[said].max())[0]
     silences = np.flatnonzero(np.diff(said[:first_word + 1]) > 6)
     if len(silences) and not re.match(r'\{?s ?[chkpqt]|\[\[.*\]\].', text, re.I):
-        breath = said[:silences[-1] + 1]
-        if 12 < breath[-1] - breath[0] < 60: said = said[len(breath):]
+        word = silences[-1] + 1
+        if 18 < said[word] - said[0] < 90: said = said[word:]
     return samples[max(0, said[0] - 3) * STEP:(said[-1] + 7) * STEP]
 
 
@@ -128,7 +128,7 @@ def take(folder):
     takes = collections.Counter(file.stem for file in files)
     if others := [file.name for file in files if takes[file.stem] > 1]:
         sys.exit('\n'.join([f'{folder} has several recordings of one line. Keep the best.', *others]))
-    notes, changed, cut = folder / '.texts.json', [], []
+    notes, changed, odd = folder / '.texts.json', [], []
     texts = json.loads(notes.read_bytes()) if notes.exists() else {}
     for file in files:
         text = said[file.stem]
@@ -142,11 +142,12 @@ def take(folder):
         spectrum[:60 * len(samples) // rate] = 0  # a cheap microphone adds hum, or a level above zero
         resampled = np.fft.irfft(spectrum[:length // 2 + 1], length) * length / len(samples)
         heard = trimmed(resampled, text)
-        if np.abs([*heard[:STEP], *heard[-STEP:]]).max() > np.abs(heard).max() / 8: cut.append(file.name)
+        loud = np.flatnonzero(np.abs(heard) > np.abs(heard).max() / 8)
+        if loud[0] < STEP or loud[-1] >= len(heard) - STEP or np.diff(loud).max(initial=0) > RATE: odd.append(file.name)
         spoken = softened(heard, .003, .02)
         save(file.stem, levelled(spoken), text, BY_A_PERSON)
         print(f'Took {len(spoken) / RATE:.1f} of the {length / RATE:.1f} seconds of {file.name}')
-    if cut: print('Listen to these. They begin or end without a silence, as if something were cut off:', *cut, sep='\n')
+    if odd: print('Listen to these. Something may be cut off, or a click or a second try be in them:', *odd, sep='\n')
     if changed: print('Record these anew. Their lines say something else by now:', *changed, sep='\n')
     notes.write_text(json.dumps(texts))
 
