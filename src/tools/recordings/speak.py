@@ -149,7 +149,11 @@ def take(folder):
         print(f'Took {len(spoken) / RATE:.1f} of the {length / RATE:.1f} seconds of {file.name}')
     if odd: print('Listen to these. Something may be cut off, or a click or a second try be in them:', *odd, sep='\n')
     if changed: print('Record these anew. Their lines say something else by now:', *changed, sep='\n')
-    notes.write_text(json.dumps(texts))
+    unfinished = folder / '.texts.part'
+    try:
+        unfinished.write_text(json.dumps(texts))
+        unfinished.replace(notes)
+    except OSError as fault: sys.exit(f"All were taken, but later changes of their lines won't be noticed: {fault}")
 
 
 def to_record():
