@@ -100,7 +100,7 @@ def trimmed(samples, text):
     recorder goes too, since all that is said lasts longer, but for sounds such as [[t]]: beside these in a sentence it
     stays."""
     levels = np.sqrt((np.pad(samples, (0, -len(samples) % STEP)).reshape(-1, STEP) ** 2).mean(1))
-    loud = np.flatnonzero(levels > min(3 * np.quantile(levels, .1), .08 * levels.max()))
+    loud = np.flatnonzero(levels > np.clip(3 * np.quantile(levels, .1), levels.max() / 100, .08 * levels.max()))
     said = np.split(loud, np.flatnonzero(np.diff(loud) > 25) + 1)
     is_click = lambda part: len(said) > 1 and part[-1] - part[0] < 10
     if re.fullmatch(r'\[\[[^]]*\]\]', text): said = [max(said, key=lambda part: (levels[part] ** 2).sum())]
@@ -139,7 +139,7 @@ def take(folder):
             continue
         loudest = max(samples.T, key=np.std)  # the two channels of some microphones cancel each other
         spectrum, length = np.fft.rfft(loudest), len(samples) * RATE // rate
-        spectrum[:60 * len(samples) // rate] = 0  # a cheap microphone adds hum, or a level above zero
+        spectrum[:100 * len(samples) // rate] = 0  # hum, steps, and a cheap microphone's level above zero
         resampled = np.fft.irfft(spectrum[:length // 2 + 1], length) * length / len(samples)
         heard = trimmed(resampled, text)
         loud = np.flatnonzero(np.abs(heard) > np.abs(heard).max() / 8)
