@@ -133,7 +133,7 @@ def take(folder):
     for file in files:
         text = said[file.stem]
         with opened(file) as recording: samples, rate = recording.read(always_2d=True), recording.samplerate
-        if not samples.any(): sys.exit(f'{file} is silent')
+        if not np.diff(samples, axis=0).any(): sys.exit(f'{file} is silent')
         if texts.setdefault(sum_of(file, more=file.stem), text) != text:
             changed.append(f'{file.name}\t{text}')
             continue
