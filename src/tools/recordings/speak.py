@@ -109,7 +109,7 @@ def trimmed(samples, text):
     said = np.concatenate(said)
     # A breath before the line is far softer than any word, and a moment's silence follows it. The s of "stop", "shh"
     # and a lone sound before others can be like that too.
-    first_word = np.flatnonzero(levels[said] > .1 * levels[said].max())[0]
+    first_word = np.flatnonzero(levels[said] > .08 * levels[said].max())[0]
     silences = np.flatnonzero(np.diff(said[:first_word + 1]) > 6)
     if len(silences) and not re.match(r'\{?s ?[chkpqt]|\[\[.*\]\].', text, re.I):
         word = silences[-1] + 1
