@@ -226,6 +226,7 @@ if __name__ == '__main__':
             case ['--list']:
                 for line in to_record(): print(*line, sep='\t')
             case [folder] if os.path.isdir(folder): take(folder)
+            case [name] if name != '--help': sys.exit(f'There is no folder "{name}"')
             case _: print(__doc__)
     except KeyboardInterrupt:
         sys.exit('\nStopped. Run this again to go on.')
