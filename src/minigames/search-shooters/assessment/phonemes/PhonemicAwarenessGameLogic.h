@@ -53,7 +53,7 @@ class PhonemicAwarenessGameLogic : public SectionLogic {
 };
 
 /// Deals two words that have one sound in common: the compared one, or else another, so that it isn't enough
-/// to hear that they are alike. No word comes twice.
+/// to hear that they are alike. A word comes again only when no such pair is left of the others.
 class PhonemicAwarenessPairs : public MinigameContentProvider {
  public:
   /// Their pictures are unmistakable, and each has three plain sounds.
