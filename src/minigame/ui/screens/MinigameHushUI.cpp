@@ -3,6 +3,7 @@
 #include "app-frame/audio/AudioChannel.h"
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
 #include "app-frame/juice/JuiceUIScreen.h"
+#include "app-frame/scenery/PlayButton.h"
 
 namespace Tandrel {
 
@@ -21,6 +22,7 @@ void MinigameHushUI::OnShow() {
 void MinigameHushUI::OnHide() { FallSilent(); }
 
 void MinigameHushUI::LeadOn(const Ref<Button>& button, const Ref<Node>& from, std::function<void()> store) {
+  button->GetOrAttach<PressedBySlides>();
   button->onClicked += {this, [=, this] {
                           canvasGroup()->interactable(false);
                           if (store) store();

@@ -104,6 +104,20 @@ TEST_F(MinigameScreensTest, AChildTapsThroughAllOfThemAndEachAnswerCountsOnce) {
   EXPECT_FALSE(game);
 }
 
+TEST_F(MinigameScreensTest, WhoDragsAnAnswerHasGivenItToo) {
+  Play(WithEveryScreen);
+  game = FindAny<Minigame>();
+  Run(3.8f);
+  for (const char* answer : {"sea-tricky", "Left hand"}) {
+    Finger finger;
+    finger.Press(*Finger::Find(answer));
+    finger.MoveTo({0, -5});
+    finger.Release();
+    Run(1.1f);
+  }
+  EXPECT_TRUE(game->flow->titleScreen->isCurrent());
+}
+
 TEST_F(MinigameScreensTest, ANewcomerIsNotAskedForALevel) {
   Play([](Scene& scene) {
     Plain(scene);
