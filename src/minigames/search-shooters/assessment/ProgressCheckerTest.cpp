@@ -373,12 +373,7 @@ TEST_F(ProgressCheckerTest, NoFirstLetterGivesAWordAwayAndNoneComesTwice) {
       EXPECT_TRUE(round.target->audio && asked.insert(word).second) << word;
       EXPECT_EQ(round.decoys.size(), round.target->image ? 5u : 1u) << word;
       EXPECT_EQ(round.decoys[0]->gPCText.text()[0], word[0]) << word;
-      const auto isLookalike = [&](const GameWord& other) {
-        return other.hasImage && other.difficultyLevel <= 7 && other.key[0] == word[0] &&
-               AreNeighbours(other.pronunciation, round.target->gPCText);
-      };
-      const bool isHard = !round.target->image || std::ranges::any_of(Words().words(), isLookalike);
-      EXPECT_EQ(AreNeighbours(round.decoys[0]->gPCText, round.target->gPCText), isHard) << word;
+      EXPECT_TRUE(AreNeighbours(round.decoys[0]->gPCText, round.target->gPCText)) << word;
     }
   }
 }

@@ -69,7 +69,8 @@ std::optional<Tandrel::Target> WordLadder::WithPictures(const Word& word) {
     if (chosen.size() < picturesInRound && other->hasImage && std::ranges::none_of(chosen, isLike))
       chosen.push_back(other);
   }
-  if (chosen.size() < picturesInRound || !BeginAlike(word, *chosen[2])) return {};
+  if (chosen.size() < picturesInRound || !AreLookalikes(word, *chosen[1]) || !BeginAlike(word, *chosen[2]))
+    return {};
 
   Tandrel::Target round{PicturedWord(word)};
   for (const Word* decoy : chosen | std::views::drop(1)) round.decoys.push_back(PicturedWord(*decoy));

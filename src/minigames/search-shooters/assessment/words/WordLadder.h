@@ -7,8 +7,7 @@ namespace Tandrel::ReadingAssessor {
 
 /// Deals words from the easiest to the hardest that the lessons teach, whatever the learner's level, and
 /// none twice. A first letter never tells the answer: a written decoy begins like its target and differs in
-/// one sound, and at least two other pictures begin like the right one. Where there are pictures of words
-/// that differ in one sound, they are among them, so that the vowels count too.
+/// one sound. So does at least one of the other pictures, and another begins alike.
 class WordLadder : public MinigameContentProvider {
  public:
   /// It reaches the top after so many rounds.
