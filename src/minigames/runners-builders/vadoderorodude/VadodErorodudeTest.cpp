@@ -387,8 +387,10 @@ TEST_F(IslandHopTest, OnlyAShipThatTheChildStopsInAPortHasDocked) {
 }
 
 TEST_F(IslandHopTest, ABumpIsNoMistakeTheSecondShowsTheWayAndAnIslandShowsItsWord) {
-  OpenAt("VadodErorodude", MinigameComplexity::Tricky);
-  ASSERT_TRUE(WaitForHelm());
+  do {
+    OpenAt("VadodErorodude", MinigameComplexity::Tricky);
+    ASSERT_TRUE(WaitForHelm());
+  } while (islands()[1]->gameElement()->image);  // only names lead to a word
   const Vec2 rock = logic().archipelago()->GetBelow<Obstacle>()->object().position().xy();
   for (const bool isSecond : {false, true}) {
     Draw({{rock.x - 1.5f, 0}, rock});
