@@ -3,13 +3,13 @@
 #include "engine/core/Time.h"
 #include "engine/drawing/Units.h"
 #include "engine/drawing/View.h"
+#include "engine/input/DoubleTap.h"
 #include "engine/input/Pointers.h"
 #include "engine/ui/TextField.h"
 
 namespace Tandrel {
 
 constexpr float unitsASecond = 3600;
-constexpr double longestDoubleTap = .4;
 
 void KeyboardLift::OnLateFrame() {
   // Nothing may slip from under a finger, nor from under the second tap of one that taps twice.

@@ -1,6 +1,7 @@
 #include "engine/ui/Dropdown.h"
 
 #include "engine/core/Scene.h"
+#include "engine/input/DoubleTap.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
 
@@ -8,13 +9,12 @@ namespace Engine {
 
 namespace {
 
-/// Who has learned to click twice taps twice too. The second tap would take an option of a list that has just
-/// opened, or press what lies behind one that has just closed.
+/// The second of two quick taps would take an option of a list that has just opened, or press what lies
+/// behind one that has just closed.
 void HoldOffSecondTap(Scene& scene) {
-  constexpr float seconds = .35f;
   const auto canvas = scene.Add<Canvas>(Layer::Modal, INT32_MAX);
   canvas->Fill().Add<Panel>(Surface{});
-  canvas->After(RealSeconds(seconds), [canvas] { canvas->object().Destroy(); });
+  canvas->After(RealSeconds(longestDoubleTap), [canvas] { canvas->object().Destroy(); });
 }
 
 class OptionButton : public Button {

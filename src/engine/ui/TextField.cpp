@@ -3,6 +3,7 @@
 #include "engine/core/App.h"
 #include "engine/core/Time.h"
 #include "engine/data/Text.h"
+#include "engine/input/DoubleTap.h"
 #include "engine/input/Pointers.h"
 #include "engine/text/RichText.h"
 #include "engine/ui/Button.h"
@@ -170,7 +171,6 @@ void TextField::OnFrame() {
 }
 
 void TextField::OnPointerDown(Pointer& pointer) {
-  constexpr double longestDoubleTap = .4;
   if (!isFocused()) Focus();
   // A second tap leaves what the first one has selected.
   if (_writing->isSelected && Time::unscaledNow() - _writing->editedAt < longestDoubleTap) return;

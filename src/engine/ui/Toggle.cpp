@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Time.h"
+#include "engine/input/DoubleTap.h"
 
 namespace Engine {
 
@@ -16,9 +17,8 @@ Toggle::Toggle(std::string text, bool isOn) : Toggle(std::move(text), Theme::cho
 }
 
 void Toggle::OnClick() {
-  constexpr double longestDoubleTap = .4;  // it would switch twice, and stay as it was
   const double now = Time::unscaledNow();
-  if (now - std::exchange(_clickedAt, now) < longestDoubleTap) return;
+  if (now - std::exchange(_clickedAt, now) < longestDoubleTap) return;  // or it would stay as it was
   if (!_isOn || !GetAbove<ToggleGroup>()) isOn(!_isOn);
 }
 
