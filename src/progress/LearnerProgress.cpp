@@ -26,9 +26,9 @@ static void Unlock(bool tricky, bool crazy) {
 }
 
 void LearnerProgressReporter::ReportMinigameResult(const MinigameStats& stats,
-                                                   bool hasLiteracyAdaptivenessModule) {
+                                                   bool hasLiteracyAdaptivenessModule, DateTime time) {
   MinigameResult result{.lessonStamp = CurrentStamp(),
-                        .timestamp = DateTime::Now(),
+                        .timestamp = time,
                         .minigameId = minigameId->value(),
                         .complexityIndex = *complexityIndex,
                         .stats = stats,

@@ -2,6 +2,7 @@
 
 #include <span>
 
+#include "engine/data/DateTime.h"
 #include "foundation/variables/GenericReference.h"
 #include "progress/MinigameStats.h"
 
@@ -15,8 +16,10 @@ struct ComplexitySession;
 /// `MinigameVariables`.
 class LearnerProgressReporter : public Asset {
  public:
-  /// Outside a lesson it changes the game's own record alone.
-  void ReportMinigameResult(const MinigameStats& stats, bool hasLiteracyAdaptivenessModule);
+  /// Outside a lesson it changes the game's own record alone. A game that is reported again with
+  /// the same time takes the place of its first report.
+  void ReportMinigameResult(const MinigameStats& stats, bool hasLiteracyAdaptivenessModule,
+                            DateTime time = DateTime::Now());
   /// A learner who leaves the game before its end isn't shown the tutorial again.
   void ReportTutorialCompletion();
   /// Records the lesson's start time when the step is its first.

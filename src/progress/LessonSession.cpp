@@ -189,6 +189,9 @@ float Session::medianLiteracyAdaptiveness() const {
 bool Session::ReportMinigameResult(const MinigameResult& result) {
   ReportLessonCompletion({result.lessonStamp, result.timestamp});
   UpdateMinigameSession(result);
+  std::erase_if(lessonHistoryLog, [&](const LessonHistory& known) {
+    return known.timestamp == result.timestamp && known.lessonStamp == result.lessonStamp;
+  });
   lessonHistoryLog.emplace_back(result);
 
   const std::string key = ToText(result.lessonStamp.level);

@@ -24,6 +24,7 @@
 #include "progress/LearnerCurriculum.h"
 #include "progress/LearnerRecord.h"
 #include "progress/LessonPosition.h"
+#include "progress/MinigameVariables.h"
 #include "progress/SessionData.h"
 
 namespace Tandrel::Lessons {
@@ -233,6 +234,24 @@ TEST_F(LessonsTest, AGameThatIsOverIsNotPlayedAgainThoughTheAppIsClosedAtItsLast
   Choose(1);
   StartLesson();
   EXPECT_EQ(NextStep(), "1-1-3 LetterIntro");
+}
+
+TEST_F(LessonsTest, WhatAChildSaysOfAGameCountsThoughTheAppWasLeftBeforeThat) {
+  Choose(1);
+  StartLesson();
+  NextStep();
+  FinishStep();
+  NextStep();
+  FindAny<Minigame>()->flow->gameEnd->Set();
+  Run(.1f);
+  app.TellPause(true);
+  SetClock(1h);
+  app.TellPause(false);
+  MinigameVariables::feedbackIndex->value(2);
+  FinishStep();
+  const JSONNode& games = records[1]["lesson_history_log"];
+  ASSERT_EQ(games.elements().size(), 1);
+  EXPECT_EQ(games[0]["feedback_index"].integer(), 2);
 }
 
 TEST_F(LessonsTest, AnAdultCutsTheRestShort) {

@@ -23,7 +23,8 @@ void MinigameSession::OnEnableModule() {
   });
 }
 
-// A child often stops at the last screens, and the app may then be ended without notice.
+// A child often stops at the last screens, and the app may then be ended without notice. Who comes back and
+// answers them has the game reported again.
 void MinigameSession::OnAppPause(bool isPaused) {
   const auto steps = {_flow->gameEnd, _flow->scoreScreen, _flow->feedbackScreen, _flow->ratingScreen};
   if (isPaused && std::ranges::any_of(steps, &Node::isOnStack)) Report();
@@ -51,9 +52,9 @@ TandrelBackend::MinigameStats MinigameSession::stats() const {
 }
 
 void MinigameSession::Report() {
-  if (std::exchange(_hasReported, true)) return;
+  if (!_end) _end = DateTime::Now();
   const bool adaptsReading = bool(minigameBehaviour().GetModel<MinigameLiteracyAdaptivenessDriver>());
-  learnerProgressReporter->ReportMinigameResult(stats(), adaptsReading);
+  learnerProgressReporter->ReportMinigameResult(stats(), adaptsReading, *_end);
 }
 
 }  // namespace Tandrel

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/data/DateTime.h"
 #include "minigame/models/MinigameFlow.h"
 #include "minigame/models/MinigameInfo.h"
 #include "progress/MinigameStats.h"
@@ -22,7 +23,7 @@ class MinigameSession : public MinigameModule {
 
   Needs<MinigameFlow> _flow{*this};
   Needs<MinigameInfo> _info{*this};
-  bool _hasReported = false;
+  std::optional<DateTime> _end;  // when it was first reported
 };
 
 }  // namespace Tandrel
