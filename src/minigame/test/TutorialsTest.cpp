@@ -42,7 +42,8 @@ TEST_F(TutorialsTest, EachGivesWayToItsGameAndThatToItsStoryWhenAChildOnlyTaps) 
 }
 
 TEST_F(TutorialsTest, AHandShowsTheGestureAgainToAChildWhoHasHeardTheHelp) {
-  for (const std::string scene : {"RoomTidy", "LumaglyphBuilder", "LetterQuest", "LetterPaintball"}) {
+  for (const std::string scene :
+       {"RoomTidy", "LumaglyphBuilder", "LetterQuest", "LetterPaintball", "Fishing"}) {
     Open(scene);
     ASSERT_TRUE(RunUntil([this] { return game->flow->helpScreen->isCurrent(); }, 60)) << scene;
     EXPECT_FALSE(IsHandShown()) << scene;

@@ -35,9 +35,14 @@ void FishingController<Controller>::OnAnswer() {
 template <class Controller>
 void FishingController<Controller>::OnLetGo() {
   if (!diskUI->canvasGroup()->interactable() || ++_emptyCasts < 3) return;
+  ShowSlide();
+  if (_emptyCasts % 3 == 0 && !audio->keepSliding->isPlaying()) AudioChannel::Play(audio->keepSliding);
+}
+
+template <class Controller>
+void FishingController<Controller>::ShowSlide() {
   handUI->ShowDrag(diskUI->orientationLookup[side()], Mark::InWorld({0, -2.6f}), 2, 1.8f,
                    {this, [this] { handUI->StopAll(); }});
-  if (_emptyCasts % 3 == 0 && !audio->keepSliding->isPlaying()) AudioChannel::Play(audio->keepSliding);
 }
 
 template <class Controller>

@@ -18,6 +18,8 @@ class FishingController : public Controller {
 
   /// Lets a hand tap each disk that is shown.
   void PointAtDisks(float seconds) { handUI->PointAt(diskUI->disks(), seconds); }
+  /// Lets the hand slide from the disk into the sea, where it gives no answer away.
+  void ShowSlide();
   /// The side of the disk that the child has chosen; the right side until there is a choice.
   InputOrientation side() const;
 
@@ -51,6 +53,7 @@ class FishingMinigameController : public FishingController<RoundFlowController> 
   void OnCatchComplete() override;
   void OnFinishMinigameFinishEvent() override { OnCatchComplete(); }
   void OnStartTimeoutEvent() override { logic->SetInteractable(false); }
+  void OnTouchesInVain() override { ShowSlide(); }
 
   Needs<MinigameHUDUI> _hud{*this};
 };

@@ -213,6 +213,14 @@ TEST_F(RoomTidyTest, AChildWhoHasHeardAThingsNameMayThinkInPeace) {
   Lift();
   finger.Release();
   EXPECT_FALSE(RunUntil(IsHandShown, 12));
+
+  Open("RoomTidy");
+  ASSERT_TRUE(WaitForThing());
+  Put(Right());
+  ASSERT_TRUE(RunUntil([this] { return game->flow->helpScreen->isCurrent(); }));
+  Run(1);
+  Press("yes");
+  EXPECT_FALSE(RunUntil(IsHandShown, 12)) << "It knows how to put things away";
 }
 
 TEST_F(RoomTidyTest, ComesToItsEndWhateverIsTouched) {
