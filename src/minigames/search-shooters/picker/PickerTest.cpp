@@ -2,6 +2,7 @@
 #include "engine/test/Finger.h"
 #include "foundation/collections/ListExtensions.h"
 #include "literacy/curriculum/LessonStep.h"
+#include "minigame/models/MinigameSession.h"
 #include "minigame/test/MinigameTest.h"
 #include "minigame/ui/SoundingOut.h"
 #include "minigames/search-shooters/picker/PickerMinigameController.h"
@@ -119,6 +120,18 @@ TEST_F(PickerTest, ABiscuitThatIsDraggedToTheWalrusIsPickedUnlessItIsCovered) {
     Run(.1f);
     EXPECT_EQ(the<PickerGameLogic>().isAnswered(), !isCovered);
   }
+}
+
+TEST_F(PickerTest, AFingerThatSlidesFromOneBiscuitToAnotherPicksNeither) {
+  Open("WordPicker");
+  ASSERT_TRUE(WaitForBiscuits());
+  Finger finger;
+  finger.Press(*Wrong());
+  finger.MoveTo(Finger::On(*Right()));
+  finger.Release();
+  Run(.1f);
+  const auto stats = the<MinigameSession>().stats();
+  EXPECT_EQ(std::pair(stats.totalCorrectCount, stats.totalErrorCount), std::pair(0, 0));
 }
 
 TEST_F(PickerTest, TheBoardSaysItsWordOnlyWhenItComesBackAndThatEarnsNothing) {
