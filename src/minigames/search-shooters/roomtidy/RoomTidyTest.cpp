@@ -221,6 +221,11 @@ TEST_F(RoomTidyTest, AChildWhoHasHeardAThingsNameMayThinkInPeace) {
   Run(1);
   Press("yes");
   EXPECT_FALSE(RunUntil(IsHandShown, 12)) << "It knows how to put things away";
+  for (int names = 0; names < 5; ++names) {
+    Lift();
+    finger.Release();
+    EXPECT_FALSE(RunUntil(IsHandShown, 3)) << "It listens to the things' names";
+  }
 }
 
 TEST_F(RoomTidyTest, ComesToItsEndWhateverIsTouched) {
