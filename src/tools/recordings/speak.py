@@ -128,13 +128,19 @@ def take(folder):
     takes = collections.Counter(file.stem for file in files)
     if others := [file.name for file in files if takes[file.stem] > 1]:
         sys.exit('\n'.join([f'{folder} has several recordings of one line. Keep the best.', *others]))
-    notes, changed, odd = folder / '.texts.json', [], []
-    texts = json.loads(notes.read_bytes()) if notes.exists() else {}
+    notes, unfinished = folder / '.texts.json', folder / '.texts.part'
+    sums = {file: sum_of(file, more=file.stem) for file in files}
+    texts = {sums[file]: said[file.stem] for file in files} | (json.loads(notes.read_bytes()) if notes.exists() else {})
+    try:
+        unfinished.write_text(json.dumps(texts))
+        unfinished.replace(notes)
+    except OSError as fault: sys.exit(f"The folder must keep what its recordings say, but can't be written to: {fault}")
+    changed, odd = [], []
     for file in files:
         text = said[file.stem]
         with opened(file) as recording: samples, rate = recording.read(always_2d=True), recording.samplerate
         if not np.diff(samples, axis=0).any(): sys.exit(f'{file} is silent')
-        if texts.setdefault(sum_of(file, more=file.stem), text) != text:
+        if texts[sums[file]] != text:
             changed.append(f'{file.name}\t{text}')
             continue
         loudest = max(samples.T, key=np.std)  # the two channels of some microphones cancel each other
@@ -149,11 +155,6 @@ def take(folder):
         print(f'Took {len(spoken) / RATE:.1f} of the {length / RATE:.1f} seconds of {file.name}')
     if odd: print('Listen to these. Something may be cut off, or a click or a second try be in them:', *odd, sep='\n')
     if changed: print('Record these anew. Their lines say something else by now:', *changed, sep='\n')
-    unfinished = folder / '.texts.part'
-    try:
-        unfinished.write_text(json.dumps(texts))
-        unfinished.replace(notes)
-    except OSError as fault: sys.exit(f"All were taken, but later changes of their lines won't be noticed: {fault}")
 
 
 def to_record():
