@@ -471,11 +471,15 @@ TEST_F(AccountScreens, AChildAddedOnAnotherDeviceComesAboardHereToo) {
 
 TEST_F(AccountScreens, AWrongDateIsNamedWhereItHidesAChildsYearOfBirth) {
   backEnd.SignInFamily({"Amira"});
-  for (const int year : {2000, 2026}) {
-    WallClock::Set(DateTime(year, 1, 1).ticks());
-    Open("NewLearner");
-    EXPECT_EQ(Shows("wrong date"), year == 2000) << year;
-  }
+  WallClock::Set(DateTime(2000, 1, 1).ticks());
+  Open("NewLearner");
+  EXPECT_TRUE(Shows("wrong date"));
+  Type("Child's first name", "Ben");
+  WallClock::Set(DateTime(2026, 1, 1).ticks());
+  Wait();
+  EXPECT_FALSE(Shows("wrong date"));
+  EXPECT_TRUE(Shows("Ben"));
+  Choose("Year", "2021");
 }
 
 TEST_F(AccountScreens, EachOrderOfTheListRanksTheChildren) {

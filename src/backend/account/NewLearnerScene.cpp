@@ -43,6 +43,16 @@ void AddStub(AccountForm& card, const Ref<TextField>& firstName) {
   stub->At(Bottom, {0, 50}).Add<Image>("anchor-mark", 130, white.Alpha(.3f));
 }
 
+/// After a flat battery some devices believe that it is the year 2000, and the child's year isn't offered.
+bool HasWrongDate() { return DateTime::Now().year() < 2024; }
+
+/// Once the date is set, the form opens anew with the right years. One with a birthday may have been sent.
+Routine AskForDate(Ref<DateInput> field) {
+  field->Error("This device has a wrong date. Please set it first.");
+  co_await Until([] { return !HasWrongDate(); });
+  if (!field->value()) To("NewLearner")();
+}
+
 Ref<Field> AskForBirthday(AccountForm& form) {
   const auto field = form.Add<DateInput>("Date of birth", DateRange::YearsBeforeDateNow(19));
   const auto read = [field] { return field->value() ? field->value()->ToText("yyyy-MM-dd") : ""; };
@@ -56,8 +66,7 @@ Ref<Field> AskForBirthday(AccountForm& form) {
   field->onValueChanged += {field, [field](std::optional<DateTime> date) {
                               if (date) field->Error("");
                             }};
-  // After a flat battery some devices believe that it is the year 2000, and the child's year isn't offered.
-  if (DateTime::Now().year() < 2024) field->Error("This device has a wrong date. Please set it first.");
+  if (HasWrongDate()) field->StartRoutine(AskForDate(field));
   return field;
 }
 
