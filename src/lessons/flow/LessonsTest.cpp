@@ -66,6 +66,17 @@ class LessonsTest : public MinigameTest {
     app.scenes.persistent().Add<SessionDataValueChangeListener>()->onValueChange +=
         [this] { records[_learner] = session().ToJSON(); };
   }
+  /// The lesson's first game is over when the app is left.
+  void LeaveAtTheLastScreens() {
+    Choose(1);
+    StartLesson();
+    NextStep();
+    FinishStep();
+    NextStep();
+    FindAny<Minigame>()->flow->gameEnd->Set();
+    Run(.1f);
+    app.TellPause(true);
+  }
   void KillAndLaunch() {
     std::destroy_at(&app);
     std::construct_at(&app);
@@ -221,14 +232,7 @@ TEST_F(LessonsTest, ALessonGoesOnWhereItsLearnerLeftIt) {
 }
 
 TEST_F(LessonsTest, AGameThatIsOverIsNotPlayedAgainThoughTheAppIsClosedAtItsLastScreens) {
-  Choose(1);
-  StartLesson();
-  NextStep();
-  FinishStep();
-  NextStep();
-  FindAny<Minigame>()->flow->gameEnd->Set();
-  Run(.1f);
-  app.TellPause(true);
+  LeaveAtTheLastScreens();
   KillAndLaunch();
   EXPECT_EQ(records[1]["lesson_history_log"].elements().size(), 1) << "its result is known all the same";
   Choose(1);
@@ -237,14 +241,7 @@ TEST_F(LessonsTest, AGameThatIsOverIsNotPlayedAgainThoughTheAppIsClosedAtItsLast
 }
 
 TEST_F(LessonsTest, WhatAChildSaysOfAGameCountsThoughTheAppWasLeftBeforeThat) {
-  Choose(1);
-  StartLesson();
-  NextStep();
-  FinishStep();
-  NextStep();
-  FindAny<Minigame>()->flow->gameEnd->Set();
-  Run(.1f);
-  app.TellPause(true);
+  LeaveAtTheLastScreens();
   SetClock(1h);
   app.TellPause(false);
   MinigameVariables::feedbackIndex->value(2);
