@@ -1,6 +1,6 @@
 #include "app-frame/windows/InfoModalWindow.h"
 
-#include "app-frame/scenery/PlayButton.h"
+#include "app-frame/scenery/PressedBySlides.h"
 
 namespace Zelmor {
 

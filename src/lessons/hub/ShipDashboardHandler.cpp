@@ -2,8 +2,9 @@
 
 #include "app-frame/audio/AudioChannel.h"
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
-#include "app-frame/audio/SayUntilTouched.h"
+#include "app-frame/audio/SayAgain.h"
 #include "app-frame/scenery/PlayButton.h"
+#include "app-frame/scenery/PressedBySlides.h"
 #include "app-frame/scenery/Ways.h"
 #include "app-frame/windows/InfoModalWindow.h"
 #include "backend/account/calls/ProgressSaver.h"

@@ -2,11 +2,12 @@
 
 #include "app-frame/audio/AudioChannel.h"
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
-#include "app-frame/audio/SayUntilTouched.h"
+#include "app-frame/audio/SayAgain.h"
 #include "app-frame/mornel/ImageButton.h"
 #include "app-frame/scenery/Moving.h"
 #include "app-frame/scenery/PlayButton.h"
 #include "app-frame/scenery/Porthole.h"
+#include "app-frame/scenery/PressedBySlides.h"
 #include "app-frame/scenery/Puffin.h"
 #include "app-frame/scenery/Signpost.h"
 #include "app-frame/scenery/Ways.h"

@@ -1,6 +1,6 @@
 #include "app-frame/audio/AudioChannel.h"
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
-#include "app-frame/audio/SayUntilTouched.h"
+#include "app-frame/audio/SayAgain.h"
 #include "app-frame/scenery/Moving.h"
 #include "app-frame/scenery/PlayButton.h"
 #include "app-frame/scenery/Puffin.h"

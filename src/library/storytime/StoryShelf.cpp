@@ -1,6 +1,6 @@
 #include "library/storytime/StoryShelf.h"
 
-#include "app-frame/audio/SayUntilTouched.h"
+#include "app-frame/audio/SayAgain.h"
 #include "engine/core/App.h"
 #include "progress/LearnerRecord.h"
 

@@ -2,7 +2,7 @@
 
 #include "app-frame/audio/AudioChannel.h"
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
-#include "app-frame/audio/SayUntilTouched.h"
+#include "app-frame/audio/SayAgain.h"
 #include "app-frame/windows/InfoModalWindow.h"
 #include "backend/lms/LMSManager.h"
 #include "engine/data/Format.h"

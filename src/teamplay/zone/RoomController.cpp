@@ -2,7 +2,7 @@
 
 #include "app-frame/audio/AudioChannel.h"
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
-#include "app-frame/audio/SayUntilTouched.h"
+#include "app-frame/audio/SayAgain.h"
 #include "teamplay/rooms/Requests.h"
 
 namespace Tandrel::Multiplayer {

@@ -4,10 +4,11 @@
 
 #include "app-frame/audio/AudioChannel.h"
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
-#include "app-frame/audio/SayUntilTouched.h"
+#include "app-frame/audio/SayAgain.h"
 #include "app-frame/scenery/GrownUpsButton.h"
 #include "app-frame/scenery/Moving.h"
 #include "app-frame/scenery/PlayButton.h"
+#include "app-frame/scenery/PressedBySlides.h"
 #include "app-frame/scenery/Sea.h"
 #include "app-frame/scenery/Ship.h"
 #include "app-frame/scenery/Ways.h"

@@ -3,7 +3,7 @@
 #include "app-frame/audio/AudioChannel.h"
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
 #include "app-frame/juice/JuiceUIScreen.h"
-#include "app-frame/scenery/PlayButton.h"
+#include "app-frame/scenery/PressedBySlides.h"
 
 namespace Tandrel {
 

@@ -1,7 +1,7 @@
 #include "minigames/cards-memory/snap/SnapMinigameUI.h"
 
 #include "app-frame/juice/JuiceMachine.h"
-#include "app-frame/scenery/PlayButton.h"
+#include "app-frame/scenery/PressedBySlides.h"
 #include "engine/ui/Button.h"
 #include "foundation/movement/Gestures.h"
 

@@ -1,6 +1,6 @@
 #include "minigames/search-shooters/picker/SelectionDisplay.h"
 
-#include "app-frame/scenery/PlayButton.h"
+#include "app-frame/scenery/PressedBySlides.h"
 #include "engine/core/App.h"
 #include "engine/drawing/DrawnArea.h"
 #include "literacy/characters/SoundFriends.h"

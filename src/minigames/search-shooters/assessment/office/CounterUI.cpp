@@ -1,6 +1,6 @@
 #include "minigames/search-shooters/assessment/office/CounterUI.h"
 #include "app-frame/audio/AudioChannel.h"
-#include "app-frame/scenery/PlayButton.h"
+#include "app-frame/scenery/PressedBySlides.h"
 #include "engine/core/Scene.h"
 
 namespace Tandrel::ReadingAssessor {

@@ -1,4 +1,4 @@
-#include "app-frame/audio/SayUntilTouched.h"
+#include "app-frame/audio/SayAgain.h"
 
 #include <algorithm>
 
