@@ -266,6 +266,23 @@ TEST_F(AudioTest, MusicFollowsItsSwitch) {
   EXPECT_FALSE(other->isPlaying());
 }
 
+TEST_F(AudioTest, MusicThatPlaysIsNotBegunAgain) {
+  struct CountedMusic : BGMAudioEvent {
+    void Play(const Ref<AudioSource>& source) override {
+      ++starts;
+      BGMAudioEvent::Play(source);
+    }
+    int starts = 0;
+  };
+  const auto music = MakeAsset<CountedMusic>("music");
+  music->clip = Clip(1);
+  const auto player = Add<BGMPlayer>([](BGMPlayer&) {});
+  player->Play(music);
+  Run(1);
+  player->Play(music);
+  EXPECT_EQ(music->starts, 1);
+}
+
 TEST_F(AudioTest, ALineIsRepeatedOnceItIsThere) {
   const auto looper = Add<AudioLooper>([](AudioLooper& looper) {
     looper.audioEvent = Sound({Clip(1)});

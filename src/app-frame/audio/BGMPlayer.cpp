@@ -13,7 +13,7 @@ void BGMPlayer::OnCreate() {
 void BGMPlayer::OnEnabled() { Listen(BGMSwitch->onValueChanged, &BGMPlayer::OnBGMPreferenceChanged); }
 
 void BGMPlayer::OnFirstFrame() {
-  if (playOnStart) Play();
+  if (playOnStart && !_myAudioSource->isPlaying()) Play();
 }
 
 void BGMPlayer::OnBGMPreferenceChanged(bool isOn) {

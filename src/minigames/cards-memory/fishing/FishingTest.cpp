@@ -230,14 +230,19 @@ TEST_F(FishingTest, AChildWhoOnlyTapsTheDiskIsShownTheSlide) {
   EXPECT_TRUE(RunUntil([] { return IsSaid("aiming.letgo.1"); }, 5));
 }
 
-TEST_F(FishingTest, TheSeaFollowsTheMusicSwitch) {
+TEST_F(FishingTest, TheSeaFollowsTheMusicSwitchAndMakesWayForTheFanfare) {
   Open("Fishing");
   game->flow->gamePause->Push();
   Run(1);
-  for (const auto& [button, isHeard] : {std::pair("music", false), {"music-off", true}}) {
+  const auto isHeard = [] { return FindAny<BGMPlayer>()->Get<AudioSource>()->isPlaying(); };
+  for (const auto& [button, isOn] : {std::pair("music", false), {"music-off", true}}) {
     Press(button);
-    EXPECT_EQ(FindAny<BGMPlayer>()->Get<AudioSource>()->isPlaying(), isHeard);
+    EXPECT_EQ(isHeard(), isOn);
   }
+  Press("play");
+  game->flow->gameEnd->Set();
+  EXPECT_TRUE(RunUntil([this] { return game->flow->scoreScreen->isCurrent(); }));
+  EXPECT_FALSE(isHeard());
 }
 
 TEST_F(FishingTest, TheTutorialShowsTheWayAgainUntilTheCatchIsComplete) {
