@@ -643,7 +643,7 @@ TEST_F(ContentTest, EveryLineIsRecordedAsItStands) {
     const JSONNode phrases = Read("phrases/" + list.path().filename().string());
     for (const auto& [name, text] : phrases.members()) expect(name, text.text());
   }
-  std::string reader = ReadFile(tool + "speak.py") + ReadFile(tool + "pronouncer.py") +
+  std::string reader = ReadFile(tool + "reader.py") + ReadFile(tool + "pronouncer.py") +
                        ReadFile(content + "phrases/voice/phonemes.json") +
                        ReadFile(content + "phrases/voice/sounds.json") +
                        ReadFile(content + "books/pronunciations.txt");
