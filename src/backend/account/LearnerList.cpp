@@ -6,10 +6,11 @@
 #include "app-frame/windows/LoadingModalWindow.h"
 #include "backend/account/calls/AccountCalls.h"
 #include "engine/data/Text.h"
+#include "engine/input/DoubleTap.h"
 
 namespace Tandrel {
 
-constexpr float doubleTapSeconds = .35f, secondsUntilWaitShows = .5f;
+constexpr float secondsUntilWaitShows = .5f;
 
 static const AssetOf<LoadingModalWindowBuilder> waitForLearner("Wait for the learner");
 static const AssetOf<DialogModalWindowBuilder> learnerFailure("Learner failure",
@@ -48,7 +49,7 @@ void LearnerListPagination::OnFirstFrame() {
   if (first != learners.end()) pageController->SetPage(int(first - learners.begin()) / itemsPerPage);
   // Taps count only after a moment: a double tap on the screen before would else choose the child beneath the
   // finger.
-  After(RealSeconds(doubleTapSeconds), [this] { _takesTaps = true; });
+  After(RealSeconds(longestDoubleTap), [this] { _takesTaps = true; });
 }
 
 void LearnerListPagination::Choose(int learnerId) {
