@@ -20,29 +20,30 @@ size_t CountGames(const JSONNode& lessons) {
   return lessons[gamesKey].isArray() ? lessons[gamesKey].elements().size() : 0;
 }
 
-/// The places of all games. A game is known by its time, however a device writes that.
-std::map<DateTime, LessonStamp> GamesIn(const JSONNode& lessons) {
-  std::map<DateTime, LessonStamp> games;
-  if (!lessons[gamesKey].isArray()) return games;
-  for (const JSONNode& game : lessons[gamesKey].elements()) {
-    if (IsWholeGame(game))
-      games.emplace(*DateTime::Parse(game["timestamp"].text()),
-                    LessonStamp::Parse(game["lesson_stamp"].text()));
+/// The games of a history, oldest first, but for damaged ones. A game is known by its time, however a device
+/// writes that.
+std::map<DateTime, const JSONNode*> GamesIn(const JSONNode& history) {
+  std::map<DateTime, const JSONNode*> games;
+  if (!history.isArray()) return games;
+  for (const JSONNode& game : history.elements()) {
+    if (IsWholeGame(game)) games.emplace(*DateTime::Parse(game["timestamp"].text()), &game);
   }
   return games;
 }
 
 bool HasGamesOf(const JSONNode& lessons, const JSONNode& other) {
-  return std::ranges::includes(GamesIn(lessons) | std::views::keys, GamesIn(other) | std::views::keys);
+  return std::ranges::includes(GamesIn(lessons[gamesKey]) | std::views::keys,
+                               GamesIn(other[gamesKey]) | std::views::keys);
 }
 
 /// The place from which both documents have gone on: the origin's, or that of a later game that the back end
 /// has from this device, which the answer never reached.
 LessonStamp CommonPlace(const ProgressVersions& versions) {
   LessonStamp place = PlaceIn(versions.origin);
-  const auto before = GamesIn(versions.origin), stored = GamesIn(versions.stored);
-  for (const auto& [time, stamp] : GamesIn(versions.own)) {
-    if (stored.contains(time) && !before.contains(time)) place = stamp;
+  const auto before = GamesIn(versions.origin[gamesKey]), stored = GamesIn(versions.stored[gamesKey]);
+  for (const auto& [time, game] : GamesIn(versions.own[gamesKey])) {
+    if (stored.contains(time) && !before.contains(time))
+      place = LessonStamp::Parse((*game)["lesson_stamp"].text());
   }
   return place;
 }
@@ -95,17 +96,11 @@ bool StoredLeadsLibrary(const ProgressVersions& versions) {
              : IsLater(versions.stored, versions.own);
 }
 
-/// The games of both, oldest first, but for damaged ones. A game is known by its time, however a device
-/// writes that.
 JSONNode JoinHistories(const JSONNode& one, const JSONNode& other) {
-  std::map<std::optional<DateTime>, JSONNode> games;
-  for (const JSONNode* log : {&one, &other}) {
-    for (const JSONNode& game : log->elements()) {
-      if (IsWholeGame(game)) games.emplace(DateTime::Parse(game["timestamp"].text()), game);
-    }
-  }
+  auto games = GamesIn(one);
+  games.merge(GamesIn(other));
   JSONNode joined = JSONNode::Array();
-  for (const auto& [time, game] : games) joined.Add(game);
+  for (const auto& [time, game] : games) joined.Add(*game);
   return joined;
 }
 

@@ -168,7 +168,8 @@ void BookSelectionController::OnBookEnd() {
 /// The book counts as read before it is rated: a child who closes the app at its end would get it again each
 /// time.
 void BookSelectionController::AskForStars() {
-  feedbackIndex->SetValue(3);
+  constexpr int middlingStars = 3;
+  feedbackIndex->SetValue(middlingStars);
   reporter->ReportBookResult();
   postPresentationScene->LoadSceneAdditive();
 }
