@@ -28,6 +28,16 @@ Ref<Tile> Tilemap::GetTile(Cell cell) const {
   return found == _tiles.end() ? nullptr : found->second;
 }
 
+CellBounds Tilemap::cellBounds() const {
+  if (_tiles.empty()) return {};
+  Cell min = _tiles.begin()->first, max = min;
+  for (const auto& [cell, tile] : _tiles) {
+    min = {std::min(min.x, cell.x), std::min(min.y, cell.y), std::min(min.z, cell.z)};
+    max = {std::max(max.x, cell.x), std::max(max.y, cell.y), std::max(max.z, cell.z)};
+  }
+  return {min, {max.x - min.x + 1, max.y - min.y + 1, max.z - min.z + 1}};
+}
+
 void Tilemap::ForEachUsedCell(const std::function<void(Tile&, Cell)>& action) const {
   for (const auto& [cell, tile] : std::map(_tiles)) action(*tile, cell);  // the action may set tiles
 }

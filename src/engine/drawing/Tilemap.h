@@ -21,6 +21,15 @@ struct Cell {
   auto operator<=>(const Cell&) const = default;
 };
 
+/// A block of cells.
+struct CellBounds {
+  Cell min, size;
+
+  /// The index of a cell, counted from `min`, when the block is read row by row.
+  int Flatten(Cell cell) const { return cell.x + (cell.y + cell.z * size.y) * size.x; }
+  Cell Absolute(Cell cell) const { return {min.x + cell.x, min.y + cell.y, min.z + cell.z}; }
+};
+
 /// A grid of tiles in the play field. Cell 0,0 has its lower left corner at the object's place.
 class Tilemap : public Visual {
  public:
@@ -32,6 +41,8 @@ class Tilemap : public Visual {
   void SetTiles(const std::vector<std::string_view>& rows, const std::map<char, Ref<Tile>>& legend);
   Ref<Tile> GetTile(Cell cell) const;
 
+  /// The smallest block that holds all used cells.
+  CellBounds cellBounds() const;
   Vec3 GetCellCenterLocal(Cell cell) const { return Vec2{cell.x + .5f, cell.y + .5f} * _cellSize; }
   /// Column by column from the left, each from below.
   void ForEachUsedCell(const std::function<void(Tile&, Cell)>& action) const;

@@ -7,7 +7,7 @@ namespace Engine {
 
 using TilemapTest = TestApp;
 
-TEST_F(TilemapTest, UsedCellsAreWalkedColumnByColumn) {
+TEST_F(TilemapTest, UsedCellsAreWalkedColumnByColumnAndFitTheirBounds) {
   const Ref<Tilemap> map = Play([](Scene&) {})->Add<Tilemap>(Vec2{2, 1});
   const Ref<Tile> rock = MakeAsset<Tile>("rock"), sand = MakeAsset<Tile>("sand");
   map->SetTiles({"r.s", "s.r"}, {{'r', rock}, {'s', sand}});
@@ -19,7 +19,10 @@ TEST_F(TilemapTest, UsedCellsAreWalkedColumnByColumn) {
   EXPECT_EQ(walked,
             (decltype(walked){{"rock", {-1, 3}}, {"sand", {0, 0}}, {"rock", {0, 1}}, {"sand", {2, 1}}}));
 
-  EXPECT_EQ(map->GetTile({2, 1}), sand);
+  const CellBounds bounds = map->cellBounds();
+  EXPECT_EQ(bounds.size, (Cell{4, 4, 1}));
+  EXPECT_EQ(map->GetTile(bounds.Absolute({3, 1})), sand);
+  EXPECT_EQ(bounds.Flatten({3, 1}), 7);
   EXPECT_EQ(map->GetCellCenterLocal({-1, 3}), Vec3(-1, 3.5f));
 }
 
