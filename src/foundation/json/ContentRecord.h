@@ -64,6 +64,12 @@ class ContentRecord {
       Read(json, value);
     }
   }
+  /// The same for a member without which reading fails.
+  template <class T>
+  void Need(const char* key, T& value) {
+    if (_source && !(*_source)[key]) (*_source)[key].Fail("It is missing");
+    (*this)(key, value);
+  }
   /// The same for a list whose elements start as copies of `blank` before they are read.
   template <class T>
   void operator()(const char* key, std::vector<T>& list, const T& blank) {

@@ -22,7 +22,7 @@ std::string LevelNameOverride::ToString() const {
 
 void LevelNameOverride::Describe(ContentRecord& record) {
   record("name_override", nameOverride);
-  record("block_name_overrides", blockNameOverrides);
+  record.Need("block_name_overrides", blockNameOverrides);
 }
 
 std::string FrontendOverride::ToString() const { return Listed({}, "{0} : {1}", levelOverrides); }

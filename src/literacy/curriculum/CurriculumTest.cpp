@@ -210,6 +210,8 @@ TEST_F(CurriculumTest, SaysWhereAFileIsWrong) {
       {"[", "Invalid Curriculum JSON format!"},
       {"{}", "Error in Curriculum parsing: A curriculum needs a level"},
       {R"({"levels": 3})", "parsing: levels: Not an array"},
+      {R"({"frontend_override": {"2": {"name_override": "The reef"}}})",
+       "parsing: frontend_override.2.block_name_overrides: It is missing"},
       {R"({"levels": [{"type": "scripted"}]})", "parsing: levels[0].type: There is no such type of level"},
       {R"({"levels": [{"type": "Scripted"}]})",
        "parsing: levels[0].level_complete_condition.secondary_condition.type: Undefined Level Complete "
