@@ -174,7 +174,9 @@ int LessonAssessor::LastLessonIn(int level) const {
 void LessonAssessor::OnForceFinishLesson() { stepIndex->SetValue(GetLesson().stepCount()); }
 
 void LessonAssessor::ForceExpireCooldown() {
-  if (isCoolingDown()) _availability = DateTime::Now();
+  if (!isCoolingDown()) return;
+  _availability = DateTime::Now();
+  lessonSessionData->ReportLessonStart();  // or the next assessment would find the ship at rest again
 }
 
 }  // namespace Tandrel::Lessons

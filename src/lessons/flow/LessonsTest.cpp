@@ -253,6 +253,7 @@ TEST_F(LessonsTest, WhatAChildSaysOfAGameCountsThoughTheAppWasLeftBeforeThat) {
 
 TEST_F(LessonsTest, AnAdultCutsTheRestShort) {
   Assess({0, 0, 5});
+  SetClock(1h);
   Play("Lessons");
   ASSERT_TRUE(Shows<LessonCooldownScreen>());
   Hold(3.2f);
@@ -260,6 +261,8 @@ TEST_F(LessonsTest, AnAdultCutsTheRestShort) {
   EXPECT_TRUE(FindAny<LessonCooldownScreen>()->isActiveAndEnabled())
       << "the last seconds of the wait are seen";
   EXPECT_TRUE(Shows<LessonStartScreen>());
+  Play("Lessons");
+  EXPECT_TRUE(Shows<LessonStartScreen>()) << "also for a child who has been elsewhere before it begins";
 }
 
 TEST_F(LessonsTest, AGamesVoicesAreLoadedBeforeTheFirstStep) {
