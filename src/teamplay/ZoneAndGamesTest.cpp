@@ -149,6 +149,21 @@ TEST_F(TeamFamilyTest, AHostWhoPlaysAboutKeepsNobodyInTheBoat) {
   EXPECT_TRUE(IsIn("TeamSearch"));
 }
 
+TEST_F(TeamFamilyTest, TheWheelUrgesNobodyAndMayBeTurned) {
+  OpenZone();
+  BoardTheLion();
+  Tap("Game");
+  Tap("Star Search");
+  Pass(20);
+  EXPECT_THROW(Finger::Find("tutorial-hand"), ArgumentError) << "The captain waits for friends";
+  Finger finger;
+  finger.Press(*Finger::Find("Start"));
+  finger.MoveTo({0, 0});
+  finger.Release();
+  Pass(1);
+  EXPECT_TRUE(IsIn("TeamSearch"));
+}
+
 TEST_F(TeamFamilyTest, OnlyTheFirstTapOfARoundMovesTheGameOn) {
   StartSearch();
   ScriptedPeer guest = Peer("Ben");
@@ -164,8 +179,15 @@ TEST_F(TeamFamilyTest, OnlyTheFirstTapOfARoundMovesTheGameOn) {
   EXPECT_TRUE(IsInPhase("roundEnd"));
 }
 
-TEST_F(TeamFamilyTest, ALatecomerCanBoardDuringTheEndingOfAGame) {
+TEST_F(TeamFamilyTest, ALatecomerCanBoardOnlyDuringTheEndingOfAGame) {
   StartSearch();
+  // A device of the crew has written this before it heard that the boat had left.
+  ScriptedPeer guest = Peer("Ben");
+  guest.Join("lion");
+  guest.Say(R"({"op":"roomProps","props":{"__arp_sta":{"b":1}},"listed":["__arp_sta"]})");
+  FindAny<IGameFlow>()->GetNode("roundSetup")->Set();
+  Pass(1);
+  PassUntil([] { return IsInPhase("roundStart"); });
   EXPECT_EQ(status(), ActivityRoomStatus::Running);
   FindAny<IGameFlow>()->GetNode("gameEnd")->Set();
   Pass(1);

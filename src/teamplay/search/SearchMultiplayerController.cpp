@@ -74,6 +74,8 @@ Routine SearchMultiplayerController::StartGame() {
 }
 
 Routine SearchMultiplayerController::SetUpRound() {
+  // A device that hadn't yet heard of the start may have marked the room as open since.
+  ActivityRoomProperties().status.value(ActivityRoomStatus::Running);
   co_await ClearTargets();  // those of a master who has left halfway
   _points->Generate(-1);
   while (_points->isAwaitingEcho()) co_await NextFrame();

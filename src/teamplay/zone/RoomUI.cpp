@@ -2,6 +2,7 @@
 
 #include "app-frame/scenery/Moving.h"
 #include "app-frame/scenery/PlayButton.h"
+#include "app-frame/scenery/PressedBySlides.h"
 #include "app-frame/scenery/Puffin.h"
 #include "app-frame/scenery/Sea.h"
 
@@ -80,7 +81,9 @@ RoomBootstrapper::RoomBootstrapper(SceneObject& deck) {
   _startButton = addWheel(At(Centre, {752, -262}).Size(330, 340));
   _startButton->name("Start");
   AddPlaySign(*_startButton, 160);
+  _startButton->GetBelow<PlayButton>()->isPointedOut = false;  // the captain may be waiting for friends
   _startButton->Attach<Button>()->onClicked += {this, [this] { onStartButtonClicked(); }};
+  _startButton->Attach<PressedBySlides>();
 
   const auto puffin = deck.At(Centre, {620, -14}).Add<Puffin>(430);
   puffin->SetAnimation("steer", true);
