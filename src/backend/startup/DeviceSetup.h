@@ -8,14 +8,19 @@
 namespace Tandrel {
 
 /// Keeps the screen from going dark while it is enabled, where a child reads or listens without touching it.
+/// Once nobody has touched it for ten minutes, it sleeps as the system says, until the next touch.
 class SleepTimeoutHandler : public Component {
  public:
   static void SetSleepToNeverSleep() { Device::KeepScreenAwake(true); }
   static void SetSleepToSystemSettings() { Device::KeepScreenAwake(false); }
 
  private:
-  void OnEnabled() override { SetSleepToNeverSleep(); }
-  void OnDisabled() override { SetSleepToSystemSettings(); }
+  void OnFrame() override;
+  void OnDisabled() override { Keep(false); }
+  void OnAppPause(bool isPaused) override;
+  void Keep(bool isAwake);
+
+  bool _isAwake = false;
 };
 
 /// Sets the app's target frame rate for the rest of the run.

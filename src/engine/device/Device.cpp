@@ -14,6 +14,7 @@
 #include "engine/data/Text.h"
 #include "engine/device/Files.h"
 #include "engine/device/Settings.h"
+#include "engine/device/x11/ScreenSaver.h"
 
 namespace Engine {
 
@@ -109,6 +110,7 @@ void Device::KeepScreenAwake(bool isAwake) {
     SDL_DisableScreenSaver();
   } else {
     SDL_EnableScreenSaver();
+    ResumeX11ScreenSaver();
   }
 }
 

@@ -14,6 +14,7 @@
 #include <list>
 
 #include "engine/core/App.h"
+#include "engine/core/Component.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/sound/OutputGroup.h"
 
@@ -26,6 +27,14 @@ Function Extension(const char* name) {
   return reinterpret_cast<Function>(alcGetProcAddress(nullptr, name));
 }
 
+/// A device that is off keeps its sounds where they are, and wakes nobody. One that is on plays silence where
+/// there is nothing to hear.
+void Switch(ALCdevice* device, bool isOn) {
+  static const auto pause = Extension<LPALCDEVICEPAUSESOFT>("alcDevicePauseSOFT");
+  static const auto resume = Extension<LPALCDEVICERESUMESOFT>("alcDeviceResumeSOFT");
+  (isOn ? resume : pause)(device);
+}
+
 }  // namespace
 
 /// A sound card, or the memory that stands in for one, and the clips that are decoded for it.
@@ -34,6 +43,7 @@ class Card {
   explicit Card(ALCdevice* device, const ALCint* format = nullptr)
       : _device(device), _context(device ? alcCreateContext(device, format) : nullptr) {}
   ~Card() {
+    if (_switching.valid()) _switching.wait();
     if (alcGetCurrentContext() == _context) alcMakeContextCurrent(nullptr);
     if (_context) alcDestroyContext(_context);
     if (_device) alcCloseDevice(_device);
@@ -42,6 +52,7 @@ class Card {
 
   /// Whether it is heard: a headset can be pulled out, and a sound service can end.
   bool isConnected() const {
+    if (isSwitching()) return true;  // the device would answer only afterwards
     ALCint answer = ALC_FALSE;
     if (_context) alcGetIntegerv(_device, ALC_CONNECTED, 1, &answer);
     return answer;
@@ -60,10 +71,22 @@ class Card {
     return _decoded.front().buffer;
   }
 
+  /// Switches the device in the background, one time after another, since that waits for the sound service.
+  void SwitchOn(bool isOn) {
+    _switching = std::async(std::launch::async, [=, this, before = std::move(_switching)] {
+      if (before.valid()) before.wait();
+      Switch(_device, isOn);
+    });
+  }
+
   ALCdevice* device() const { return _device; }
   ALCcontext* context() const { return _context; }
 
  private:
+  bool isSwitching() const {
+    return _switching.valid() && _switching.wait_for(std::chrono::seconds(0)) != std::future_status::ready;
+  }
+
   struct Decoded {
     ObjectId clip;
     const OutputGroup* group;  ///< Only compared, never dereferenced.
@@ -98,6 +121,7 @@ class Card {
 
   ALCdevice* const _device;
   ALCcontext* const _context;
+  std::future<void> _switching;
   std::list<Decoded> _decoded;  ///< The last one played comes first.
 };
 
@@ -127,14 +151,26 @@ Task<> KeepCardOpen() {
 #ifdef __linux__
       snd_config_update_free_global();  // or a sound service that starts after the app is never found
 #endif
-      return std::make_shared<Card>(alcOpenDevice(nullptr));
+      ALCdevice* const device = alcOpenDevice(nullptr);
+      Switch(device, false);  // the app may be paused by then
+      return std::make_shared<Card>(device);
     });
     co_await Until([&] { return opening.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
-    if (std::shared_ptr<Card> next = opening.get(); next->isConnected()) output.PlayOn(std::move(next));
+    if (std::shared_ptr<Card> next = opening.get(); next->isConnected()) {
+      output.PlayOn(next);
+      next->SwitchOn(true);
+    }
     do co_await RealSeconds(1);
     while (output.card && output.card->isConnected());
   }
 }
+
+/// Switches the card off while the app is paused.
+class CardSwitch : public Component {
+  void OnAppPause(bool isPaused) override {
+    if (const auto& card = RunState<Output>().card) card->SwitchOn(!isPaused);
+  }
+};
 
 #ifdef __linux__
 void SayNothing(const char*, int, const char*, int, const char*, ...) {}
@@ -147,6 +183,7 @@ void Loudspeaker::OpenCard() {
 #ifdef __linux__
   snd_lib_error_set_handler(&SayNothing);
 #endif
+  App::Current().scenes.persistent().Add<CardSwitch>();
   KeepCardOpen();
 }
 

@@ -1,5 +1,6 @@
 #include <filesystem>
 #include <numeric>
+#include <thread>
 
 #include "engine/device/ContentTable.h"
 #include "engine/device/Files.h"
@@ -7,6 +8,9 @@
 #include "engine/test/TestApp.h"
 
 namespace Engine {
+
+/// OpenAL asks for this once: a card that can be opened on any machine, and keeps real time.
+static const int noCard = setenv("ALSOFT_DRIVERS", "null", 1);
 
 class SoundTest : public TestApp {
  protected:
@@ -131,6 +135,24 @@ TEST_F(SoundTest, ASoundGoesOnOnTheNextCard) {
   EXPECT_EQ(Hear(.1f), (Levels{0}));
   source->Unpause();
   EXPECT_EQ(Hear(.2f), (Levels{.25f, 0}));
+}
+
+TEST_F(SoundTest, TheCardRestsWhileTheAppIsPaused) {
+  ASSERT_EQ(noCard, 0);
+  const auto wait = [](float seconds) { std::this_thread::sleep_for(std::chrono::duration<float>(seconds)); };
+  bool isOpen = false;
+  Loudspeaker::onOpened() += [&] { isOpen = true; };
+  Loudspeaker::OpenCard();
+  for (; !isOpen; wait(.01f)) app.Frame();
+
+  for (const bool isPaused : {true, false, true}) app.TellPause(isPaused);
+  Voice voice;
+  voice.Play(*Clip(.5f, .3f), {}, nullptr);
+  wait(.5f);
+  EXPECT_FALSE(voice.isOver());
+  app.TellPause(false);
+  for (int left = 1000; !voice.isOver() && left > 0; --left) wait(.01f);
+  EXPECT_TRUE(voice.isOver());
 }
 
 TEST_F(SoundTest, ARadioKeepsOnlyTheMiddleOfWhatGoesThroughIt) {

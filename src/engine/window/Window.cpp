@@ -47,6 +47,7 @@ Window::Window(const std::string& title, Kind kind, int width, int height)
   const bool isHidden = kind == Kind::Hidden;
   if (isHidden) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+  SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
   SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
   if (SDL_Init(SDL_INIT_VIDEO)) throw InvalidOperationError(SDL_GetError());
   const bool isUnseen = std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
