@@ -8,6 +8,7 @@
 #endif
 
 #include <algorithm>
+#include <atomic>
 #include <cmath>
 #include <cstdlib>
 #include <future>
@@ -73,9 +74,10 @@ class Card {
 
   /// Switches the device in the background, one time after another, since that waits for the sound service.
   void SwitchOn(bool isOn) {
-    _switching = std::async(std::launch::async, [=, this, before = std::move(_switching)] {
+    _isOn = isOn;
+    _switching = std::async(std::launch::async, [this, before = std::move(_switching)] {
       if (before.valid()) before.wait();
-      Switch(_device, isOn);
+      Switch(_device, _isOn);
     });
   }
 
@@ -121,6 +123,7 @@ class Card {
 
   ALCdevice* const _device;
   ALCcontext* const _context;
+  std::atomic<bool> _isOn = false;
   std::future<void> _switching;
   std::list<Decoded> _decoded;  ///< The last one played comes first.
 };

@@ -139,20 +139,25 @@ TEST_F(SoundTest, ASoundGoesOnOnTheNextCard) {
 
 TEST_F(SoundTest, TheCardRestsWhileTheAppIsPaused) {
   ASSERT_EQ(noCard, 0);
-  const auto wait = [](float seconds) { std::this_thread::sleep_for(std::chrono::duration<float>(seconds)); };
+  const auto waitUntil = [&](auto isDone) {
+    for (int left = 1000; !isDone() && left > 0; --left) {
+      std::this_thread::sleep_for(std::chrono::milliseconds(10));
+      app.Frame();
+    }
+    return isDone();
+  };
   bool isOpen = false;
   Loudspeaker::onOpened() += [&] { isOpen = true; };
   Loudspeaker::OpenCard();
-  for (; !isOpen; wait(.01f)) app.Frame();
+  ASSERT_TRUE(waitUntil([&] { return isOpen; }));
 
   for (const bool isPaused : {true, false, true}) app.TellPause(isPaused);
   Voice voice;
   voice.Play(*Clip(.5f, .3f), {}, nullptr);
-  wait(.5f);
+  std::this_thread::sleep_for(std::chrono::milliseconds(500));
   EXPECT_FALSE(voice.isOver());
   app.TellPause(false);
-  for (int left = 1000; !voice.isOver() && left > 0; --left) wait(.01f);
-  EXPECT_TRUE(voice.isOver());
+  EXPECT_TRUE(waitUntil([&] { return voice.isOver(); }));
 }
 
 TEST_F(SoundTest, ARadioKeepsOnlyTheMiddleOfWhatGoesThroughIt) {
