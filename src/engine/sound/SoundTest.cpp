@@ -9,8 +9,8 @@
 
 namespace Engine {
 
-/// OpenAL asks for this once: a card that can be opened on any machine, and keeps real time.
-static const int noCard = setenv("ALSOFT_DRIVERS", "null", 1);
+/// OpenAL reads this at its first use. Such a card can be opened on any machine, and keeps real time.
+static const int silentCard = setenv("ALSOFT_DRIVERS", "null", 1);
 
 class SoundTest : public TestApp {
  protected:
@@ -138,7 +138,7 @@ TEST_F(SoundTest, ASoundGoesOnOnTheNextCard) {
 }
 
 TEST_F(SoundTest, TheCardRestsWhileTheAppIsPaused) {
-  ASSERT_EQ(noCard, 0);
+  ASSERT_EQ(silentCard, 0);
   const auto waitUntil = [&](auto isDone) {
     for (int left = 1000; !isDone() && left > 0; --left) {
       std::this_thread::sleep_for(std::chrono::milliseconds(10));

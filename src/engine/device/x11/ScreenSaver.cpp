@@ -14,8 +14,7 @@ void ResumeX11ScreenSaver() {
   SDL_SysWMinfo system;
   SDL_VERSION(&system.version);
   if (!SDL_GetWindowWMInfo(SDL_GL_GetCurrentWindow(), &system) || system.subsystem != SDL_SYSWM_X11) return;
-  // Only the connection that has stopped the saver can undo it, so this takes SDL's, and the library that SDL
-  // uses.
+  // Only the connection that has stopped the saver can undo it: SDL's own. SDL has loaded the library too.
   static void* const library = SDL_LoadObject("libXss.so.1");
   static const auto askVersion =
       decltype(&XScreenSaverQueryVersion)(SDL_LoadFunction(library, "XScreenSaverQueryVersion"));
