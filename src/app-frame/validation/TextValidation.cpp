@@ -28,7 +28,7 @@ bool EmailTextValidation::Validate(const std::string& text) {
     });
   };
   const std::vector<std::string> parts = Split(text, "@");
-  return parts.size() == 2 && isMadeOf(parts[0], "._%+-") &&
+  return parts.size() == 2 && isMadeOf(parts[0], ".!#$%&'*+-/=?^_`{|}~") &&
          std::ranges::all_of(Split(parts[1], "."), [&](const auto& part) { return isMadeOf(part, "-"); });
 }
 

@@ -35,6 +35,7 @@ TEST_F(ValidationTest, RulesAcceptAndRefuse) {
     bool isValid;
   } cases[] = {
       {email, "a.b+c@home", true},   {email, "a@b.example.org", true},
+      {email, "o'neill@home", true}, {email, "a@o'neill.org", false},
       {email, "a b@home", false},    {email, "a@b@home", false},
       {email, "@home", false},       {email, "a@.org", false},
       {length, "        ", true},    {length, "1234567", false},
