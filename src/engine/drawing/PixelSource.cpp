@@ -8,6 +8,7 @@
 #include "engine/core/InParallel.h"
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
+#include "engine/drawing/Graphics.h"
 
 namespace Engine {
 
@@ -53,10 +54,17 @@ void PixelSource::Upload(const Levels& levels) {
   }
 }
 
+int PixelSource::NeededLevel(int longestSide) const {
+  int level = Levels::NeededFor(_texture.width, _texture.shownWidth);
+  while (std::max(_texture.width, _texture.height) >> level > longestSide) ++level;
+  return level;
+}
+
 bool PixelSource::LoadShown() {
+  const int longestSide = RunState<Graphics>().maxTextureSize;
   std::vector<PixelSource*> due;
-  std::ranges::copy_if(withTexture, std::back_inserter(due), [](const PixelSource* source) {
-    return !source->_loadedLevel || source->neededLevel() < *source->_loadedLevel;
+  std::ranges::copy_if(withTexture, std::back_inserter(due), [=](const PixelSource* source) {
+    return !source->_loadedLevel || source->NeededLevel(longestSide) < *source->_loadedLevel;
   });
   if (due.empty()) return false;
 
@@ -67,7 +75,7 @@ bool PixelSource::LoadShown() {
   for (std::promise<Levels>& each : unpacked) awaited.push_back(each.get_future());
   const auto unpack = [&](size_t i) {
     try {
-      unpacked[i].set_value(due[i]->Read(due[i]->neededLevel()));
+      unpacked[i].set_value(due[i]->Read(due[i]->NeededLevel(longestSide)));
     } catch (...) {
       unpacked[i].set_exception(std::current_exception());
     }
@@ -77,7 +85,7 @@ bool PixelSource::LoadShown() {
     std::optional<Levels> levels;
     Guard("picture", [&] { levels = awaited[i].get(); });
     // A file that can't be read counts as fully loaded, so that its error is logged only once.
-    due[i]->_loadedLevel = levels ? due[i]->neededLevel() : 0;
+    due[i]->_loadedLevel = levels ? due[i]->NeededLevel(longestSide) : 0;
     due[i]->Upload(levels ? *std::move(levels) : Levels::Of({1, 1, 4, {0, 0, 0, 0}}));
   }
   MakeRoom();

@@ -32,7 +32,8 @@ class PixelSource {
   static size_t loadedBytes();
 
  private:
-  int neededLevel() const { return Levels::NeededFor(_texture.width, _texture.shownWidth); }
+  /// The driver takes no texture with a longer side.
+  int NeededLevel(int longestSide) const;
   void Upload(const Levels& levels);
   void Unload();
   static void MakeRoom();
