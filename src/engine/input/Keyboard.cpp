@@ -24,10 +24,13 @@ void Keyboard::TellScene() {
     }
     Guard("key", [&] {
       if (!_focused) return;
-      if (news.kind == News::Text) {
-        _focused->OnText(news.text);
+      if (news.kind == News::Press) return _focused->OnKey(news.key);
+      if (_hasLeftDraft) return;
+      _hasDraft = news.kind == News::Draft && !news.text.empty();
+      if (news.kind == News::Draft) {
+        _focused->OnDraft(news.text);
       } else {
-        _focused->OnKey(news.key);
+        _focused->OnText(news.text);
       }
     });
   }
@@ -36,6 +39,7 @@ void Keyboard::TellScene() {
 void Keyboard::Focus(const Ref<IKeyHandler>& handler) {
   if (handler == _focused) return;
   const Ref<IKeyHandler> before = std::exchange(_focused, handler);
+  if (std::exchange(_hasDraft, false)) _hasLeftDraft = true;
   if (before) before->OnFocus(false);
   if (_focused == handler && handler) handler->OnFocus(true);
 }

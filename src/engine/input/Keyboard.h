@@ -32,6 +32,8 @@ class IKeyHandler {
  public:
   virtual void OnFocus(bool hasFocus) = 0;
   virtual void OnText(const std::string& text) = 0;
+  /// A word that an input method is still composing. The next draft, or the finished word, takes its place.
+  virtual void OnDraft(const std::string& draft) = 0;
   virtual void OnKey(Key key) = 0;
 
  protected:
@@ -47,6 +49,7 @@ class Keyboard {
   void Press(Key key) { _news.push_back({News::Press, key, {}}); }
   void Release(Key key) { _news.push_back({News::Release, key, {}}); }
   void Type(std::string text) { _news.push_back({News::Text, {}, std::move(text)}); }
+  void Draft(std::string draft) { _news.push_back({News::Draft, {}, std::move(draft)}); }
   void TellScene();
 
   /// Whether the key was pressed in this frame.
@@ -58,10 +61,14 @@ class Keyboard {
 
   const Ref<IKeyHandler>& focused() const { return _focused; }
   void Focus(const Ref<IKeyHandler>& handler);
+  /// Whether the focus went elsewhere while a draft was shown, as when a window opens. The draft stays in its
+  /// field, and the text that still comes for it is dropped until `ForgetDraft`.
+  bool hasLeftDraft() const { return _hasLeftDraft; }
+  void ForgetDraft() { _hasLeftDraft = false; }
 
  private:
   struct News {
-    enum Kind { Press, Release, Text } kind;
+    enum Kind { Press, Release, Text, Draft } kind;
     Key key;
     std::string text;
   };
@@ -69,6 +76,7 @@ class Keyboard {
   std::vector<News> _news;
   std::vector<Key> _held, _wentDown;
   Ref<IKeyHandler> _focused;
+  bool _hasDraft = false, _hasLeftDraft = false;
 };
 
 }  // namespace Engine

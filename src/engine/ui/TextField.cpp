@@ -11,7 +11,7 @@
 
 namespace Engine {
 
-static constexpr float caretWidth = 4;
+static constexpr float caretWidth = 4, draftLine = 3;
 static float lineHeight() { return Theme::body.size * Theme::body.lineHeight; }
 
 /// The text itself; it slides along when the caret would leave the box.
@@ -25,6 +25,7 @@ class TextField::Writing : public Visual {
   const int lines;
   Ref<Label> label;
   size_t caret = 0;
+  size_t draft = 0;  ///< How many characters before the caret are still being composed.
   bool hasCaret = false, isSelected = false;
   double editedAt = 0;
 
@@ -44,6 +45,10 @@ class TextField::Writing : public Visual {
     if (isSelected) {
       const SceneObject& text = label->object();
       painter.Draw(Theme::caret, text.bounds.Moved(text.localPosition().xy()), white.Alpha(.25f));
+    }
+    for (size_t i = caret - draft; i < caret; ++i) {
+      const Rect letter = label->characters()[i].rect.Moved(label->object().localPosition().xy());
+      painter.Draw(Theme::caret, {letter.min, {letter.max.x, letter.min.y + draftLine}});
     }
     if (!hasCaret || std::fmod(Time::unscaledNow() - editedAt, 1) > .6) return;
     painter.Draw(Theme::caret,
@@ -179,6 +184,7 @@ void TextField::OnPointerDown(Pointer& pointer) {
 
 void TextField::OnFocus(bool hasFocus) {
   _writing->hasCaret = hasFocus;
+  _writing->draft = 0;
   _writing->isSelected = false;
   isInUse(hasFocus);
   if (!hasFocus) return onEndEdit(_text);
@@ -187,15 +193,21 @@ void TextField::OnFocus(bool hasFocus) {
 }
 
 void TextField::OnText(const std::string& text) {
+  OnDraft(text);
+  _writing->draft = 0;
+}
+
+void TextField::OnDraft(const std::string& draft) {
   // A copied address may bring any of them along, and nobody would see it.
   static constexpr std::u32string_view blanks = U" \u00A0\u200B\uFEFF";
-  std::u32string typed = CodePoints(text);
+  std::u32string typed = CodePoints(draft);
   std::erase_if(typed, [this](char32_t code) {
     return (code < U' ' && !(code == U'\n' && _writing->lines > 1)) ||
            (_contentType == ContentType::Email && blanks.find(code) != blanks.npos);
   });
   const bool isSelected = _writing->isSelected;
-  Replace(isSelected ? 0 : caret(), isSelected ? CodePoints(_text).size() : caret(), typed);
+  Replace(isSelected ? 0 : caret() - _writing->draft, isSelected ? CodePoints(_text).size() : caret(), typed);
+  _writing->draft = isFocused() ? std::min(typed.size(), caret()) : 0;  // who heard of it may have changed it
 }
 
 void TextField::SelectAll() {
@@ -271,6 +283,7 @@ void TextField::Refresh() {
   _writing->label->text(shown);
   _writing->label->style(_text.empty() ? Theme::placeholder : Theme::body);
   _writing->caret = std::min(_writing->caret, length);
+  _writing->draft = 0;
   _writing->isSelected = false;
   _writing->editedAt = Time::unscaledNow();
   App::Current().layoutVersion++;

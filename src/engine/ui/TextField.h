@@ -47,6 +47,7 @@ class TextField : public Field, public IPointerHandler, public IKeyHandler {
   void OnPointerDown(Pointer& pointer) override;
   void OnFocus(bool hasFocus) override;
   void OnText(const std::string& text) override;
+  void OnDraft(const std::string& draft) override;
   void OnKey(Key key) override;
   void SelectAll();
   void Replace(size_t start, size_t end, std::u32string_view with);

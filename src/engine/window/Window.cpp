@@ -13,6 +13,7 @@
 #include "engine/input/Keyboard.h"
 #include "engine/input/Pointers.h"
 #include "engine/ui/Layout.h"
+#include "engine/window/InputMethod.h"
 
 namespace Engine {
 
@@ -21,6 +22,7 @@ struct Window::Handles {
   SDL_GLContext context = nullptr;
   Kind kind;
   int width, height;
+  InputMethod inputMethod = {};
 };
 
 /// The middle of the screen, as far as the window fits, or the quarter that the setting "window-quarter"
@@ -109,7 +111,8 @@ void Window::TakeEvents() {
   Keyboard& keyboard = Keyboard::Current();
   auto screen = [&](float x, float y) { return Vec2{x, 1 - y} * View::Current().pixels; };
   auto underMouse = [&](int x, int y) { return screen(float(x) / width, float(y) / height); };
-  for (SDL_Event event; SDL_PollEvent(&event);) {
+  _handles->inputMethod.FollowFocus();
+  for (SDL_Event event; _handles->inputMethod.Next(event);) {
     const SDL_TouchFingerEvent& finger = event.tfinger;
     switch (event.type) {
       case SDL_QUIT: App::Current().Quit(); break;
@@ -125,20 +128,11 @@ void Window::TakeEvents() {
       case SDL_FINGERDOWN: pointers.Press(finger.fingerId, screen(finger.x, finger.y)); break;
       case SDL_FINGERMOTION: pointers.Move(finger.fingerId, screen(finger.x, finger.y)); break;
       case SDL_FINGERUP: pointers.Release(finger.fingerId, screen(finger.x, finger.y)); break;
-      case SDL_TEXTINPUT: keyboard.Type(event.text.text); break;
       case SDL_KEYDOWN:
         keyboard.Press(Key(event.key.keysym.sym));
         if (event.key.keysym.sym == SDLK_v && event.key.keysym.mod & KMOD_CTRL) Paste();
         break;
       case SDL_KEYUP: keyboard.Release(Key(event.key.keysym.sym)); break;
-    }
-  }
-  const bool isTyping = bool(keyboard.focused());
-  if (isTyping != SDL_IsTextInputActive()) {
-    if (isTyping) {
-      SDL_StartTextInput();
-    } else {
-      SDL_StopTextInput();
     }
   }
 }
