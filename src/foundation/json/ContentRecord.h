@@ -64,12 +64,6 @@ class ContentRecord {
       Read(json, value);
     }
   }
-  /// The same for a member without which reading fails.
-  template <class T>
-  void Need(const char* key, T& value) {
-    if (_source && !(*_source)[key]) (*_source)[key].Fail("It is missing");
-    (*this)(key, value);
-  }
   /// The same for a list whose elements start as copies of `blank` before they are read.
   template <class T>
   void operator()(const char* key, std::vector<T>& list, const T& blank) {
@@ -89,6 +83,12 @@ class ContentRecord {
         list.push_back(std::move(value));
       });
     });
+  }
+  /// The same for a member without which reading fails.
+  template <class T>
+  void Need(const char* key, T& value) {
+    if (_source && !(*_source)[key]) (*_source)[key].Fail("It is missing");
+    (*this)(key, value);
   }
   /// The same for a required enumeration value. Reading fails with the message `undefined` for a missing or
   /// unknown name, and with `unhandled`, if given, for a number that has no name.
