@@ -7,13 +7,12 @@ void Moving::OnActivated() {
   _turn = object().localAngles().z;
   _scale = object().localScale();
   _hasMoved = false;
-  Animate({.seconds = _way.seconds,
-           .ease = EaseType::EaseInOutSine,
-           .step = [this](float share) { Pose(2 * share - 1, share); },
-           .delay = _way.delay,
-           .repeats = -1,
-           .pingPong = true,
-           .isRealTime = _way.isRealTime});
+  Animate(
+      {.seconds = 2 * _way.seconds,
+       .step = [this](float share) { Pose(std::sin(2 * pi * share), .5f - .5f * std::cos(2 * pi * share)); },
+       .delay = _way.delay,
+       .repeats = -1,
+       .isRealTime = _way.isRealTime});
 }
 
 // The next activation takes the pose that it finds as the resting one, so without this the object would

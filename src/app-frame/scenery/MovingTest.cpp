@@ -11,9 +11,12 @@ TEST_F(MovingTest, NeitherWandersNorGrowsWhenShownAgainAndAgain) {
   });
   const SceneObject& object = scene->root().GetBelow<Moving>()->object();
   for (int times = 0; times < 5; ++times) {
-    Run(.9f);
+    app.Frame();
+    EXPECT_NEAR(object.anchoredPosition().x, 0, .1f) << "It sets out from where it rests";
+    Run(.5f);
     EXPECT_NEAR(object.anchoredPosition().x, 1, .1f);
     EXPECT_NEAR(object.localAngles().z, 5, .5f);
+    Run(.5f);
     EXPECT_NEAR(object.localScale().x, 1.1f, .01f);
     object.Get<Moving>()->SetActive(false);
     object.Get<Moving>()->SetActive(true);
