@@ -1,6 +1,7 @@
 #include "minigame/ui/screens/MinigameHUDUI.h"
 
 #include "app-frame/audio/AudioChannel.h"
+#include "engine/core/Time.h"
 #include "minigame/ui/GameBar.h"
 
 namespace Tandrel {
@@ -13,8 +14,20 @@ MinigameHUDUI::MinigameHUDUI() {
 }
 
 void MinigameHUDUI::HUDButton::Set(bool HUDButton::* flag, bool value) {
+  const bool wasOffered = isOffered();
   this->*flag = value;
-  button->interactable(isActive && isInteractable);
+  if (!isOffered()) button->interactable(false);
+  if (!wasOffered) _offeredAt = Time::now();
+}
+
+// The bar is switched off and on again between two lines that follow each other.
+void MinigameHUDUI::HUDButton::LightUp() {
+  constexpr float secondsBetweenLines = .1f;
+  if (isOffered() && Time::now() - _offeredAt >= secondsBetweenLines) button->interactable(true);
+}
+
+void MinigameHUDUI::OnFrame() {
+  for (HUDButton* button : {&_pause, &_prompt, &_help}) button->LightUp();
 }
 
 void MinigameHUDUI::OnEnableModule() {

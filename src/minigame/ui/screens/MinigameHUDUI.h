@@ -42,8 +42,14 @@ class MinigameHUDUI : public MinigameUI {
     bool isActive = true, isInteractable = true;
 
     void Set(bool HUDButton::* flag, bool value);
+    bool isOffered() const { return isActive && isInteractable; }
+    void LightUp();
+
+   private:
+    double _offeredAt = 0;
   };
 
+  void OnFrame() override;
   void OnShow() override;
   void MakeWay(bool isInterrupted);
   void Offer(bool value);

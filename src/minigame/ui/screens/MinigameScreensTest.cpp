@@ -225,7 +225,7 @@ TEST_F(MinigameScreensTest, ATutorialCanBeLeft) {
 }
 
 TEST_F(MinigameScreensTest, AGameThatAChildKnowsDoesNotAskWhetherItIsLiked) {
-  Open(WithEveryScreen);
+  Open(WithEveryScreen, WithoutTutorial, [] { hasPlayedToEnd->value(true); });
   game->flow->feedbackScreen->Set();
   Run(1.1f);
   Tap("sweat-droplets");
@@ -286,7 +286,7 @@ TEST_F(MinigameScreensTest, HelpClosesHoweverItsInstructionsEnd) {
       << "It asks a child who has missed it again";
   Run(200);
   EXPECT_FALSE(RunUntil([] { return IsSaid("screens.help.1"); })) << "but no empty room";
-  Tap("no", .1f);
+  Tap("no", .2f);
   EXPECT_FALSE(AudioChannel::GetVOXAudioSource()->isPlaying());
   EXPECT_TRUE(CanPress("speaker"));
 
