@@ -166,6 +166,7 @@ SCENE(Library) {
             "The book couldn't be opened. Look in again later!");
   AddSelection(room, flow.selectionScreen);
   AddTimerSelection(room, flow.timerSelectionScreen);
+  AddHeldBook(*During(room, flow.bookStart), flow.bookStart);  // while the server is asked and the book opens
   const auto putDown = During(room, flow.timeoutUnfinishedScreen, "library.keptplace.1");
   AddHeldBook(*putDown, flow.timeoutUnfinishedScreen)->At(Top, {170, 70}).Add<Image>("bookmark", 150);
   AddOnwards(*putDown, flow.timeoutUnfinishedScreen);

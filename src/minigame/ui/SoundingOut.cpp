@@ -4,7 +4,8 @@
 
 namespace Tandrel {
 
-static constexpr float gapBetweenSounds = .2f;
+// Before the word, the piece that was pointed out last comes to rest.
+static constexpr float gapBetweenSounds = .2f, breathBeforeWord = .3f;
 
 Ref<AudioClip> SoundOf(PhonemeKey sound) {
   if (sound == PhonemeKey::NONE) return FindClip("sounds.quiet.1.en-GB");
@@ -19,13 +20,14 @@ Routine SoundOutWord(Ref<MinigameAudio> audio, GameElementRef word, std::functio
     pointOut(index);
     co_await Seconds(audio->SayAside({SoundOf(sound)}) + gapBetweenSounds);
   }
+  co_await Seconds(breathBeforeWord);
   for (int index = 0; index < count; ++index) pointOut(index);
   co_await Seconds(audio->SayAside({word->audio}));
 }
 
 float SecondsToSoundOut(const GameElement& word) {
   const auto length = [](const Ref<AudioClip>& clip) { return clip ? clip->length() : 0; };
-  float seconds = length(word.audio);
+  float seconds = breathBeforeWord + length(word.audio);
   for (const GPC& piece : word.gPCText) {
     if (piece.phoneme != PhonemeKey::NONE) seconds += length(SoundOf(piece.phoneme)) + gapBetweenSounds;
   }

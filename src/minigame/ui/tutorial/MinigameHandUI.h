@@ -21,7 +21,8 @@ class HandUI : public Component {
   void StartPoint(const Mark& target, float seconds = 0);
   /// Follows the target. If the target is destroyed, the hand stays where it is.
   void StartFollow(const Mark& target, std::optional<float> seconds = {});
-  /// Shows a drag so many times, each taking `seconds`, and then rests where it began.
+  /// Shows a drag so many times, each taking `seconds`, and then rests where it began. On its way back it
+  /// isn't seen.
   void StartMove(const Mark& from, const Mark& to, int loopCount = 1, float seconds = 1,
                  Event<> onComplete = {});
   /// Holds a drag where it is.
