@@ -70,6 +70,7 @@ void LearnerProgressLoader::LoadMinigameSession() {
   } else {
     isOnboardingFinished->value(false);
   }
+  hasPlayedToEnd->value(record && !record->complexitySessions.empty());
 
   const std::optional<float> adaptiveness = record ? record->literacyAdaptiveness : std::nullopt;
   literacyAdaptiveness->value(adaptiveness.value_or(0));

@@ -142,6 +142,7 @@ TEST_F(LessonProgressTest, AGameFromAZoneChangesItsOwnRecordAlone) {
   minigameId->value("WordSnap");
   learnerProgressLoader->LoadMinigameSession();
   learnerProgressLoader->LoadComplexitySession();
+  EXPECT_TRUE(hasPlayedToEnd->value());
   EXPECT_TRUE(hasUnlockedTricky->value()) << "a level has passed, though no lesson has been entered yet";
   learnerProgressReporter->ReportMinigameResult({.score = 20}, true);
 

@@ -6,9 +6,10 @@
 /// read it back for their report.
 namespace Tandrel::MinigameVariables {
 
-// The running game, or the last one, and whether the learner has finished its tutorial.
+// The running game, or the last one, and whether the learner has finished its tutorial, or the game itself.
 inline const AssetOf<StringVariable> minigameId("Minigame id");
 inline const AssetOf<BoolVariable> isOnboardingFinished("Is onboarding finished");
+inline const AssetOf<BoolVariable> hasPlayedToEnd("Has played to the end");
 
 // How hard the game is to play, from 0 to 1, and by how much a right answer raises that.
 inline const AssetOf<FloatVariable> gamingAdaptiveness("Gaming adaptiveness");

@@ -71,6 +71,7 @@ TEST_F(AccountScreens, ANewFamilyLosesNothingFromTheFirstLaunchToTheSecondDay) {
   Launch();
   Tap("Get started");
   Launch();
+  EXPECT_EQ(Split(ReadFile(folder.path + "/analytics-cloud.jsonl"), "App.FirstLaunch.Started").size(), 2);
   Tap("Get started");
   Type("Your first name", "Ann");
   Type("Your last name", "Lee");

@@ -63,8 +63,11 @@ SCENE(FirstLaunch) {
   constexpr float place = -430, seconds = .8f;
   ComeIn(*AddArrival(scene, place, -place, seconds), -place, seconds);
   const auto trigger = scene.Add<FirstAppLaunchTrigger>();
-  trigger->isFirstAppLaunch = AccountVariables::firstAppLaunch;
-  trigger->onFirstAppLaunch += [] { firstLaunchEvent->LogAnalyticsEvent(); };
+  trigger->isFirstAppLaunch = AccountVariables::isFirstStart;
+  trigger->onFirstAppLaunch += [] {
+    firstLaunchEvent->LogAnalyticsEvent();
+    AccountVariables::isFirstStart->SetValueWithNotification(false);
+  };
   const auto card = scene.Add<Screen>()->At(Centre, {510, 0}).Add<Form>("Welcome aboard");
   ComeIn(*card, 1200, seconds);
   card->Add<Label>(

@@ -17,6 +17,7 @@
 #include "minigame/test/MinigameTest.h"
 #include "minigame/ui/SoundSets.h"
 #include "minigame/ui/input/MinigameInputUI.h"
+#include "minigame/ui/screens/ScreensAfterGame.h"
 #include "progress/MinigameVariables.h"
 #include "progress/SessionData.h"
 
@@ -410,6 +411,8 @@ TEST_F(FlowControllerTest, AChildWhoLeavesAGameAfterItsTutorialIsNotShownThatAga
   WaitForTask();
   Play("TestQuiz");
   EXPECT_FALSE(FindAny<MinigameInfo>()->isOnboardingDue());
+  Enter();
+  EXPECT_TRUE(the<MinigameRatingUI>().isActiveAndEnabled()) << "It hasn't said yet whether it likes the game";
 }
 
 TEST_F(FlowControllerTest, ASkippedGameLeavesInSilenceAndOffersItsTutorialTheNextTime) {

@@ -19,7 +19,8 @@ void Remember() {
   const auto saves = App::Current().scenes.persistent().Add<SerializationProcessor>();
   saves->dataSerializer = serializer;
   saves->autoLoadOnCreate = true;
-  saves->items = {{"first-launch", firstAppLaunch},
+  saves->items = {{"first-start", isFirstStart},
+                  {"first-launch", firstAppLaunch},
                   {"remember-me" + of, rememberMe},
                   {"user" + of, userId},
                   {"token" + of, authToken},

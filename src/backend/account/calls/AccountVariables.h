@@ -6,8 +6,11 @@
 namespace TandrelBackend::AccountVariables {
 
 // These are remembered from run to run, enciphered, whenever they are written with notification.
+/// True until somebody has signed in or made an account on this device.
 inline const AssetOf<BoolVariable> firstAppLaunch("First App Launch",
                                                   [](auto& it) { it.initialValue = true; });
+/// True until the app has greeted somebody on this device.
+inline const AssetOf<BoolVariable> isFirstStart("Is first start", [](auto& it) { it.initialValue = true; });
 inline const AssetOf<BoolVariable> rememberMe("Remember Me");
 inline const AssetOf<IntVariable> userId("User Id");
 inline const AssetOf<StringVariable> authToken("Auth Token");
