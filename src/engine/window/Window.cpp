@@ -44,6 +44,12 @@ static SDL_Rect PlaceOnScreen(int width, int height) {
           screen.h / 2 - titleBar};
 }
 
+/// Says what a person can act on. SDL's own reason is one such as "GLXBadFBConfig".
+static InvalidOperationError GraphicsError() {
+  return InvalidOperationError("This computer's graphics driver lacks OpenGL ES 3, which the app needs.\n" +
+                               std::string(SDL_GetError()));
+}
+
 Window::Window(const std::string& title, Kind kind, int width, int height)
     : _handles(new Handles{.kind = kind, .width = width, .height = height}) {
   const bool isHidden = kind == Kind::Hidden;
@@ -63,9 +69,9 @@ Window::Window(const std::string& title, Kind kind, int width, int height)
       SDL_WINDOW_OPENGL | (isHidden ? SDL_WINDOW_HIDDEN : SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
   const SDL_Rect place = isHidden ? SDL_Rect{0, 0, 64, 64} : PlaceOnScreen(width, height);
   _handles->window = SDL_CreateWindow(title.c_str(), place.x, place.y, place.w, place.h, flags);
-  if (!_handles->window) throw InvalidOperationError(SDL_GetError());
+  if (!_handles->window) throw GraphicsError();
   _handles->context = SDL_GL_CreateContext(_handles->window);
-  if (!_handles->context) throw InvalidOperationError(SDL_GetError());
+  if (!_handles->context) throw GraphicsError();
   Graphics graphics = Graphics::AskDriver();
   graphics.windowCount = RunState<Graphics>().windowCount + 1;
   RunState<Graphics>() = graphics;
