@@ -1,6 +1,7 @@
 #include "engine/device/Device.h"
 
 #include <sys/stat.h>
+#include <unistd.h>
 
 #include <filesystem>
 
@@ -54,6 +55,36 @@ TEST_F(DeviceTest, WritesFilesWholeOrNotAtAll) {
   EXPECT_EQ(facts.st_mode & 0777, 0600u);
   EXPECT_THROW(WriteFile(DataFolder::path() + "/none/file", "x"), FileError);
   EXPECT_THROW(ReadFile(DataFolder::path()), FileError);
+}
+
+TEST(DataFolder, IsNobodyElsesWhereEverybodyMayMakeFolders) {
+  namespace fs = std::filesystem;
+  const TemporaryFolder folder;
+  const auto make = [&](const char* name, int mode) {
+    const fs::path path = folder.path + "/" + name;
+    fs::create_directory(path);
+    fs::permissions(path, fs::perms(mode));
+    return path;
+  };
+  const auto modeAfterStart = [](const fs::path& path) {
+    App run;
+    Settings::Set("data-folder", path);
+    DataFolder::path();
+    return int(fs::status(path).permissions());
+  };
+  const bool isRoot = geteuid() == 0;  // whose folders may be meant for others
+  const fs::path shared = make("shared", 01777), earlier = make("shared/earlier", 0755);
+  EXPECT_EQ(modeAfterStart(shared / "new"), 0700);
+  modeAfterStart(shared / "several/levels");
+  EXPECT_EQ(int(fs::status(shared / "several").permissions()), 0700);
+  EXPECT_EQ(modeAfterStart(earlier), isRoot ? 0755 : 0700);
+  EXPECT_EQ(modeAfterStart(make("elsewhere", 0755)), 0755);
+
+  if (!isRoot) return;  // nobody else can give folders away
+  fs::create_directory_symlink(earlier, folder.path + "/link");
+  ASSERT_EQ(chown(earlier.c_str(), 1, 1), 0);
+  for (const fs::path& path : {earlier, earlier / "below", fs::path(folder.path + "/link")})
+    EXPECT_THROW(modeAfterStart(path), FileError) << path;
 }
 
 TEST_F(DeviceTest, KeepsItsIdApartFromTheSaves) {

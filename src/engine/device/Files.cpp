@@ -1,6 +1,7 @@
 #include "engine/device/Files.h"
 
 #include <fcntl.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <cerrno>
@@ -55,6 +56,24 @@ void FileWriter::Keep() {
 
 void FileWriter::Fail(const char* step) const {
   throw FileError("Can't " + std::string(step) + " " + _path + ": " + std::strerror(errno));
+}
+
+void RefuseFolderOfOthers(const std::string& path) {
+  for (auto level = std::filesystem::absolute(path); level.has_relative_path(); level = level.parent_path()) {
+    struct stat entry, around;
+    if (lstat(level.c_str(), &entry) != 0 || stat(level.parent_path().c_str(), &around) != 0) {
+      if (errno == EACCES) continue;  // the program was started below it and needn't pass it
+      throw FileError("Can't find " + level.string() + ": " + std::strerror(errno));
+    }
+    // In a folder with this bit, only an entry's owner, root and the folder's own owner can replace the
+    // entry.
+    const bool isShared = around.st_mode & S_ISVTX;
+    if (isShared && entry.st_uid != geteuid() && entry.st_uid != 0 && entry.st_uid != around.st_uid)
+      throw FileError(level.string() + " was made by another user of this computer, who could read and " +
+                      "change what is kept there.\nPlease ask an administrator to move it away.");
+    if (S_ISLNK(entry.st_mode))
+      RefuseFolderOfOthers(level.parent_path() / std::filesystem::read_symlink(level));
+  }
 }
 
 bool FileExists(const std::string& path) {

@@ -38,6 +38,10 @@ class FileWriter {
   int _file;
 };
 
+/// Fails with a FileError if another user can put other files into a folder's place, since that user has made
+/// it, a folder above it or a link on the way to it where everybody may make folders, as in /tmp.
+void RefuseFolderOfOthers(const std::string& path);
+
 bool FileExists(const std::string& path);
 /// Fails with a FileError.
 std::string ReadFile(const std::string& path);

@@ -9,6 +9,7 @@
 #include <filesystem>
 
 #include "engine/core/Error.h"
+#include "engine/device/Files.h"
 
 namespace TandrelBackend::Server {
 
@@ -19,6 +20,7 @@ static bool CanBeShared(int file) {
 
 StoreLock::StoreLock(const std::string& folder) {
   std::filesystem::create_directories(folder);
+  RefuseFolderOfOthers(folder);
   const std::string path = folder + "/lock";
   _file = open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
   if (_file < 0) throw FileError("Can't open " + path + ": " + std::strerror(errno));
