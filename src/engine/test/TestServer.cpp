@@ -94,8 +94,9 @@ void TestServer::Talk(int connection) {
   }
   std::this_thread::sleep_for(std::chrono::duration<double>(answer.delay));
   const size_t half = answer.body.size() / 2;
-  const std::string head = Format("HTTP/1.1 {0} Answer\r\nContent-Length: {1}\r\n{2}\r\n", answer.status,
-                                  answer.body.size(), answer.staysOpen ? "" : "Connection: close\r\n");
+  const std::string head =
+      Format("HTTP/1.1 {0} Answer\r\nContent-Length: {1}\r\n{2}{3}\r\n", answer.status, answer.body.size(),
+             answer.headers, answer.staysOpen ? "" : "Connection: close\r\n");
   {
     const std::lock_guard lock(_mutex);
     --_atOnce;

@@ -21,6 +21,7 @@ class TestServer {
     double pause = 0;        ///< Seconds halfway through the body.
     bool staysOpen =
         false;  ///< The connection may be used again, but nobody hears what comes through it then.
+    std::string headers{};  ///< Further lines of the head, each with its line break.
   };
 
   TestServer();

@@ -20,7 +20,11 @@ namespace Engine {
 namespace {
 
 constexpr long connectLimit = 15, stallLimit = 30;  // seconds
-constexpr int64_t reuseLimit = 60 * 10'000'000;     // ticks of the wall clock
+// What an answer from the network may have. The longest record of a child has half of it, unpacked, and the
+// slowest line carries all of it in that time.
+constexpr size_t sizeLimit = 32 << 20;
+constexpr double answerLimit = 3600;             // seconds
+constexpr int64_t reuseLimit = 60 * 10'000'000;  // ticks of the wall clock
 
 /// Whether the address is this machine's own. A proxy couldn't reach it, and would read the passwords.
 bool IsOnThisMachine(const std::string& address) {
@@ -98,12 +102,14 @@ class Transfer {
   void AddHeader(const std::string& line) { _headers = curl_slist_append(_headers, line.c_str()); }
 
   void SetTimeLimits() {
-    const long factor = std::max(1, ParseNumber<int>(Settings::Get("time-limit-factor")).value_or(1));
-    Set(CURLOPT_CONNECTTIMEOUT, connectLimit * factor);
+    _timeFactor = std::max(1, ParseNumber<int>(Settings::Get("time-limit-factor")).value_or(1));
+    Set(CURLOPT_CONNECTTIMEOUT, connectLimit * _timeFactor);
     Set(CURLOPT_LOW_SPEED_LIMIT, 1L);
-    Set(CURLOPT_LOW_SPEED_TIME, stallLimit * factor);
-    Set(CURLOPT_TIMEOUT_MS, long(request.timeOut * 1000) * factor);
+    Set(CURLOPT_LOW_SPEED_TIME, stallLimit * _timeFactor);
+    EndWithin(request.timeOut > 0 ? request.timeOut : answerLimit);
   }
+  /// Counts from the request's start.
+  void EndWithin(double seconds) { Set(CURLOPT_TIMEOUT_MS, long(seconds * 1000) * _timeFactor); }
 
   void StartMail() {
     Set(CURLOPT_PROTOCOLS_STR, "smtp");
@@ -154,8 +160,11 @@ class Transfer {
   }
 
   static size_t Take(const char* bytes, size_t, size_t count, Transfer* transfer) {
-    transfer->Set(CURLOPT_TIMEOUT_MS, 0L);  // an answer that has begun only mustn't stall
+    transfer->EndWithin(transfer->request.timeOut + answerLimit);
     try {
+      transfer->_taken += count;
+      const bool isFile = transfer->status() == 0;
+      if (transfer->_taken > sizeLimit && !isFile) throw InvalidDataError("The answer is too long");
       if (!transfer->request.toFile.empty() && transfer->isWelcome()) {
         transfer->File().Write({bytes, count});
       } else {
@@ -169,7 +178,8 @@ class Transfer {
   }
 
   const std::optional<Mail> _mail;
-  size_t _given = 0;
+  size_t _given = 0, _taken = 0;
+  long _timeFactor = 1;
   // For a mail, this list holds the recipients.
   curl_slist* _headers = nullptr;
   std::optional<FileWriter> _file;

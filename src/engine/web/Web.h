@@ -13,8 +13,8 @@ struct WebRequest {
   std::string address;  ///< http, https or file
   std::vector<std::pair<std::string, std::string>> headers;
   std::string body;
-  /// Seconds until the answer has begun, or the request is given up; 0 never gives up a transfer that goes
-  /// on.
+  /// Seconds until the answer has begun, or the request is given up; 0 gives it an hour. Then the answer has
+  /// an hour to arrive.
   double timeOut = 0;
   /// Where the answer's body goes; empty means into memory. The file is there once it is complete.
   std::string toFile;
@@ -34,7 +34,8 @@ struct WebResponse {
 /// The way to servers and to files by their address.
 struct Web {
   /// Two PATCH requests to one address go one after the other, so that the later one has the last word, and
-  /// so do two requests that fill one file. A header with a line break fails with an ArgumentError.
+  /// so do two requests that fill one file. A header with a line break fails with an ArgumentError. An answer
+  /// from the network that is longer than 32 MB is unusable.
   static Task<WebResponse> Send(WebRequest request);
   /// Takes in what has arrived since the last call, and answers whether any request has ended.
   static bool Receive();

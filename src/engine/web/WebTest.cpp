@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "engine/core/Time.h"
+#include "engine/data/Crypto.h"
 #include "engine/data/TimeSpan.h"
 #include "engine/device/Files.h"
 #include "engine/test/TestApp.h"
@@ -104,6 +105,25 @@ TEST_F(WebTest, KeepsOnlyCompleteFiles) {
   EXPECT_TRUE(Send({.address = server.Address("/story"), .toFile = file}).isSuccess());
   EXPECT_EQ(Send({.address = Address::OfFile(file).text()}).body, "new");
   EXPECT_EQ(std::distance(std::filesystem::directory_iterator(DataFolder::path()), {}), 1);
+}
+
+TEST_F(WebTest, TakesNoEndlessAnswerFromTheNetwork) {
+  // 33 MB of zeros, packed twice.
+  const std::string packed = FromBase64(
+      "H4sIAAAAAAACA+3dLW4CURgF0AczgiD4ESgELKOGBEx1BdUNC4AtQEJQNZiuoySEBeAq62gdCyANRaCaDsws48056u"
+      "krb77c13uthVw1Oe0rlftjsf5//6nVAwAAABC5xfcyycuA0M8Oj0/PAAAAQOwmzUZalAJ/L92ROAAAACB6q8FDq7gQ"
+      "uMynqTgAAAAgep3rcVh0AR/Zrj2WBwAAAETvy2AAAAAAlIrBAAAAACgXgwEAAABQLm/X4zqvAoaf2WG2SXyzSFmd08"
+      "5vbxtCq3oDx7n3/oGDAAA=");
+  server.Serve("/endless", {.body = packed, .headers = "Content-Encoding: gzip, gzip\r\n"});
+  const std::string file = DataFolder::path() + "/endless";
+  for (const std::string& toFile : {std::string(), file}) {
+    const WebResponse response = Send({.address = server.Address("/endless"), .toFile = toFile});
+    EXPECT_EQ(response.outcome, Outcome::UnusableData);
+    EXPECT_EQ(response.error, "The answer is too long");
+  }
+  EXPECT_FALSE(FileExists(file));
+  WriteFile(file, std::string(33 << 20, ' '));
+  EXPECT_TRUE(Send({.address = Address::OfFile(file).text()}).isSuccess()) << "a long recording";
 }
 
 TEST_F(WebTest, ChangesOneThingAfterTheOther) {
