@@ -15,8 +15,16 @@ PostgreSQL::PostgreSQL(const std::string& address) : _handle(nullptr, &PQfinish)
   PQconninfoOption* parsed = PQconninfoParse(address.c_str(), nullptr);
   if (!parsed) FailWith("the database's address can't be read");  // the library's own message quotes it
   PQconninfoFree(parsed);
-  const char* names[] = {"connect_timeout", "tcp_user_timeout", "client_encoding", "dbname", nullptr};
-  const char* values[] = {"30", "30000", "UTF8", address.c_str(), nullptr};
+  // A machine that loses its power says nothing. The first setting finds out while a server still sends, the
+  // next two while it waits for an answer.
+  const char* names[] = {"tcp_user_timeout",
+                         "keepalives_idle",
+                         "keepalives_interval",
+                         "connect_timeout",
+                         "client_encoding",
+                         "dbname",
+                         nullptr};
+  const char* values[] = {"30000", "10", "10", "30", "UTF8", address.c_str(), nullptr};
   _handle.reset(PQconnectdbParams(names, values, true));
   if (PQstatus(_handle.get()) != CONNECTION_OK) FailWith(PQerrorMessage(_handle.get()));
   PQsetNoticeProcessor(_handle.get(), [](void*, const char*) {}, nullptr);
