@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <chrono>
 #include <memory>
 #include <mutex>
@@ -80,6 +81,8 @@ class Store {
   std::mutex _writing;  // SQLite's own writers sleep and try again, which takes far longer than a queue
   std::mutex _mutex;    // guards the idle connections
   std::vector<std::unique_ptr<Database>> _idle;
+  /// A start counts as long after the last one.
+  std::atomic<std::chrono::steady_clock::time_point> _lastNewIdAt{};
   std::jthread _copying;  // declared last, so that it ends while all other members exist
 };
 

@@ -243,6 +243,18 @@ TEST_F(StoreFiles, ARestoredFolderGivesTheNumbersThatItHasLostToNobodyElse) {
   EXPECT_NE(addTeams(), lost);
 }
 
+TEST_F(StoreFiles, WhoeverAddsVeryManyLeavesNumbersForOthers) {
+  LeaveEarlierState();
+  Accounts accounts = Open();
+  const auto add = [&] { return Ask(accounts, "POST", "teams").body["id"].integer(); };
+  const auto start = std::chrono::steady_clock::now();
+  const int first = add(), count = 50;
+  int last = first;
+  for (int team = 0; team < count; ++team) last = add();
+  const auto time = std::chrono::steady_clock::now() - start;
+  EXPECT_LE(last - first, count + time / std::chrono::milliseconds(1));
+}
+
 TEST_F(StoreFiles, ADatabaseThatMayNotBeWrittenIsntTakenForDamaged) {
   LeaveEarlierState();
   EXPECT_EQ(Level(), 7);

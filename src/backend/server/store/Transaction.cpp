@@ -1,5 +1,6 @@
 #include "backend/server/store/Transaction.h"
 
+#include <algorithm>
 #include <random>
 
 #include "engine/data/Format.h"
@@ -60,8 +61,11 @@ std::string Transaction::Written(Table table, const JSONNode& record) const {
 }
 
 int Transaction::NewId() {
-  // Devices remember the children that a restored folder has lost, so it mustn't count as it did before.
-  const int step = 1 + int(std::random_device()() % 2000);
+  // Devices remember the children that a restored database has lost, so it mustn't count as it did before.
+  // But whoever adds very many mustn't use up the numbers.
+  const auto now = std::chrono::steady_clock::now(), last = _store._lastNewIdAt.exchange(now);
+  const int longest = int(std::clamp<int64_t>((now - last) / std::chrono::milliseconds(1), 1, 2000));
+  const int step = 1 + int(std::random_device()() % unsigned(longest));
   return std::stoi(
       _database->Run("UPDATE counter SET last_id = last_id + $1 RETURNING last_id", {step}).at(0)[0]);
 }
