@@ -162,28 +162,46 @@ std::optional<std::string> Store::WithoutDamage(const std::string& stored, const
 }
 
 void Store::MendAll(const std::vector<Database::Values>& broken, Database* copy) {
-  Transaction transaction(*this, Database::Purpose::Changing);  // one for all, since each waits for the disk
-  for (const Database::Values& kindAndNumber : broken) Mend(*transaction._database, kindAndNumber, copy);
-  transaction.Commit();
+  // What is put in place at once: no more than keeps others waiting as long as one child's long record does.
+  constexpr size_t mostBytes = 1 << 20, mostRecords = 100;
+  SQLite database(_path);
+  std::vector<Repair> repairs;
+  size_t bytes = 0;
+  for (const Database::Values& kindAndNumber : broken) {
+    Database::Row stored = database.Run(Schema::oneRecord.c_str(), kindAndNumber).at(0);
+    if (CanRead(stored)) continue;  // it has been saved anew meanwhile
+    const Repair& repair = repairs.emplace_back(Mend(database, std::move(stored), copy));
+    bytes += repair.broken[2].size() + repair.mended.size();
+    if (bytes < mostBytes && repairs.size() < mostRecords) continue;
+    Replace(std::exchange(repairs, {}));
+    bytes = 0;
+  }
+  Replace(repairs);
 }
 
-void Store::Mend(Database& database, const Database::Values& kindAndNumber, Database* copy) {
-  const Database::Row stored = database.Run(Schema::oneRecord.c_str(), kindAndNumber).at(0);
-  if (CanRead(stored)) return;  // it has been saved anew meanwhile
-  const std::string place = PlaceOf(stored);
-  const char* fate = "has lost only what was damaged";
-  std::optional<std::string> record = WithoutDamage(stored[2], place);
-  if (!record && copy) {
-    fate = "is again as it was in the last copy";
-    const Database::Rows copied = copy->Run(Schema::oneRecord.c_str(), kindAndNumber);
-    if (!copied.empty() && CanRead(copied[0])) record = copied[0][2];
+Store::Repair Store::Mend(Database& database, Database::Row broken, Database* copy) const {
+  const std::string place = PlaceOf(broken);
+  const Database::Values kindAndNumber{broken[0], broken[1]};
+  if (auto rest = WithoutDamage(broken[2], place))
+    return {std::move(broken), std::move(*rest), "has lost only what was damaged"};
+  if (copy) {
+    Database::Rows copied = copy->Run(Schema::oneRecord.c_str(), kindAndNumber);
+    if (!copied.empty() && CanRead(copied[0]))
+      return {std::move(broken), std::move(copied[0][2]), "is again as it was in the last copy"};
   }
-  if (!record) {
-    fate = "is empty now, since no copy has it";
-    record = Write(database.Run(Schema::emptyRecord, kindAndNumber).at(0)[0], place);
+  const std::string empty = database.Run(Schema::emptyRecord, kindAndNumber).at(0)[0];
+  return {std::move(broken), Write(empty, place), "is empty now, since no copy has it"};
+}
+
+void Store::Replace(const std::vector<Repair>& repairs) {
+  Transaction transaction(*this, Database::Purpose::Changing);  // one for many, since each waits for the disk
+  Database& database = *transaction._database;
+  for (const auto& [broken, mended, fate] : repairs) {
+    if (database.Run(Schema::oneRecord.c_str(), {broken[0], broken[1]}).at(0) != broken) continue;
+    Log::Warning(Format("The record \"{0}\" was damaged and {1}", PlaceOf(broken), fate));
+    for (const char* replace : Schema::replaceRecord) database.Run(replace, {broken[0], broken[1], mended});
   }
-  Log::Warning(Format("The record \"{0}\" was damaged and {1}", place, fate));
-  for (const char* replace : Schema::replaceRecord) database.Run(replace, {stored[0], stored[1], *record});
+  transaction.Commit();
 }
 
 void Store::KeepCopying(const std::stop_token& stop) {

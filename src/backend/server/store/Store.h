@@ -61,8 +61,15 @@ class Store {
   /// The stored progress without the games that are damaged, and with the last one's place or time if its own
   /// is, when that is all.
   std::optional<std::string> WithoutDamage(const std::string& stored, const std::string& place) const;
-  /// Replaces a broken record by what can be read of it, by that of the last copy, or else by an empty one.
-  void Mend(Database& database, const Database::Values& kindAndNumber, Database* copy);
+  struct Repair {
+    Database::Row broken;
+    std::string mended;
+    const char* fate;
+  };
+  /// Takes what can be read of a broken record, that of the last copy, or else an empty one.
+  Repair Mend(Database& database, Database::Row broken, Database* copy) const;
+  /// Puts mended records in the place of those that are still broken. All other saves wait meanwhile.
+  void Replace(const std::vector<Repair>& repairs);
   void MendAll(const std::vector<Database::Values>& broken, Database* copy);
   /// Renews the copy once a day, unless the database has been damaged since the start.
   void KeepCopying(const std::stop_token& stop);

@@ -292,6 +292,20 @@ TEST_F(StoreFiles, ABrokenRecordIsTakenFromTheCopyAlone) {
   EXPECT_EQ(amira["level"].integer(), 8);
 }
 
+TEST_F(StoreFiles, ASaveThatComesWhileTheRecordIsMendedHolds) {
+  options.day = std::chrono::milliseconds(1);
+  LeaveEarlierState();
+  Accounts accounts = Open();
+  const std::vector<std::string> games(1000, R"({"lesson_stamp": "0-0-1", "timestamp": "2026-06-2p"})");
+  for (int save = 1; save <= 40; ++save) {
+    Ask(accounts, "PATCH", "learners/3",
+        R"({"learning_data": {"save": )" + ToText(save) + R"(, "lesson_history_log": [)" + Join(games, ",") +
+            "]}}");
+    std::this_thread::sleep_for(std::chrono::milliseconds(30));
+    EXPECT_EQ(Ask(accounts, "GET", "learners/3").body["learning_data"]["save"].integer(), save);
+  }
+}
+
 TEST_F(StoreFiles, ADamagedGameIsLeftOutAndADamagedPlaceIsThatOfTheLastOne) {
   LeaveEarlierState();
   const char* history =
