@@ -117,8 +117,30 @@ JSONNode LearnerProfile(const JSONNode& learner) {
                         "date_of_birth", "dialect", "last_modified", "library_control"});
 }
 
-std::string NamesAndBirthday(const JSONNode& learner) {
-  return ToLower(Pick(learner, {"first_name", "last_name", "date_of_birth"}).ToJSONText());
+std::string NamesAndBirthday(const JSONNode& child) {
+  return ToLower(JSONNode::Array()
+                     .Add(Trimmed(child["first_name"]))
+                     .Add(Trimmed(child["last_name"]))
+                     .Add(child["date_of_birth"])
+                     .ToJSONText());
+}
+
+/// The answer to whoever adds a child that is among these already.
+std::optional<Answer> AnswerForNamesake(Transaction& records, const std::vector<JSONNode>& crew,
+                                        const JSONNode& form) {
+  const auto known = std::ranges::find(crew, NamesAndBirthday(form), &NamesAndBirthday);
+  if (known == crew.end()) return std::nullopt;
+  const auto progress = records.ProgressOf((*known)["id"].integer());
+  // Who has played would be aboard twice, with divided progress. Who hasn't was added by an earlier try,
+  // whose answer has been lost on its way.
+  if (std::ranges::any_of(progress, [](const auto& document) { return document.second != "{}"; }))
+    return Refusal(400, Accounts::namesake);
+  return Answer{201, *known, progress};
+}
+
+/// Later records have higher ids.
+int LastId(const std::vector<JSONNode>& records) {
+  return records.empty() ? 0 : records.back()["id"].integer();
 }
 
 JSONNode Profiles(Transaction& records, int teamId) {
@@ -323,14 +345,16 @@ Answer Accounts::LogIn(const JSONNode& form, const std::string& sender) {
 }
 
 Answer Accounts::CreateTeam(int userId, const std::string& site) {
+  const std::vector<JSONNode> earlier = Transaction(_store, Transaction::Reading).TeamsOf(userId);
   Transaction records(_store, Transaction::Changing);
+  const int id = records.NewId();  // from here on, others who add a team wait
   const JSONNode user = records.Find(Store::Users, userId);
   const std::string owner = user["first_name"].text(), kind = user["facilitator_type"].text();
   std::string name = kind == "PARENT" ? "Home" : owner + (kind == "TUTOR" ? "'s group" : "'s class");
   const auto isAlike = [&](const JSONNode& team) { return team["name"].text().starts_with(name); };
-  const auto others = std::ranges::count_if(records.TeamsOf(userId), isAlike);
+  const auto others = std::ranges::count_if(earlier, isAlike) +
+                      std::ranges::count_if(records.TeamsOf(userId, LastId(earlier)), isAlike);
   if (others > 0) name += " " + ToText(others + 1);
-  const int id = records.NewId();
   records.AddTeam(JSONNode::Object()
                       .Set("id", id)
                       .Set("name", name)
@@ -349,15 +373,23 @@ Answer Accounts::CreateTeam(int userId, const std::string& site) {
 
 Answer Accounts::CreateLearner(int userId, const JSONNode& form) {
   const int teamId = form["team"].integer();
-  Transaction records(_store, Transaction::Changing);
-  const JSONNode place = records.PlaceOf(userId, teamId);
-  if (!place) Refuse(404, "Not found.");
-  if (!place["can_add_learner"].boolean()) Refuse(403, "You may not add children to this team.");
   const std::string now = Timestamp();
-  RefuseErrors(CheckLearner(form, now.substr(0, now.find('T'))));
+  std::vector<JSONNode> crew;
+  {  // A large team takes long to read and compare, and a change would keep all others from saving meanwhile.
+    Transaction records(_store, Transaction::Reading);
+    const JSONNode place = records.PlaceOf(userId, teamId);
+    if (!place) Refuse(404, "Not found.");
+    if (!place["can_add_learner"].boolean()) Refuse(403, "You may not add children to this team.");
+    RefuseErrors(CheckLearner(form, now.substr(0, now.find('T'))));
+    crew = records.LearnersOf(teamId);
+    if (const auto answer = AnswerForNamesake(records, crew, form)) return *answer;
+  }
 
+  Transaction records(_store, Transaction::Changing);
   const int id = records.NewId();  // from here on, others who add a learner wait
-  const auto crew = records.LearnersOf(teamId);
+  const auto newcomers = records.LearnersOf(teamId, LastId(crew));
+  if (const auto answer = AnswerForNamesake(records, newcomers, form)) return *answer;
+  crew.insert(crew.end(), newcomers.begin(), newcomers.end());
   const JSONNode learner =
       Pick(form, {"gender", "date_of_birth", "dialect"})
           .Set("id", id)
@@ -371,15 +403,6 @@ Answer Accounts::CreateLearner(int userId, const JSONNode& form) {
           .Set("library_control", nullptr)
           .Set("learning_data", JSONNode::Object())
           .Set("library_data", JSONNode::Object());
-  for (const JSONNode& other : crew) {
-    if (NamesAndBirthday(other) != NamesAndBirthday(learner)) continue;
-    const auto progress = records.ProgressOf(other["id"].integer());
-    // Who has played would be aboard twice, with divided progress. Who hasn't was added by an earlier try,
-    // whose answer has been lost on its way.
-    if (std::ranges::any_of(progress, [](const auto& document) { return document.second != "{}"; }))
-      return Refusal(400, namesake);
-    return {201, other, progress};
-  }
   records.AddLearner(learner);
   records.Commit();
   return {201, learner};

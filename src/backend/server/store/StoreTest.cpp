@@ -72,6 +72,10 @@ constexpr char registration[] =
         "password2": "12345678", "country": "GB", "facilitator_type": "TUTOR",
         "how_did_you_hear_about_us": "other"})";
 
+constexpr char dylan[] =
+    R"({"first_name": "Dylan", "last_name": "Lee", "gender": "M", "date_of_birth": "2020-01-02",
+        "dialect": "en-GB", "team": 2})";
+
 /// No text that JSON or PostgreSQL would take.
 constexpr char breakHistory[] =
     "UPDATE progress SET record = CAST(X'7B2261223A22FF227D' AS TEXT) WHERE kind = 'learning_data'";
@@ -143,7 +147,7 @@ TEST_P(EveryStore, TwoWhoShareItNeverUndoEachOther) {
   Accounts first = Open(), second({options.folder, options.cipherKey, options.postgreSQL, true}, 1);
   std::mutex mutex;
   std::string token;
-  std::set<int> users;
+  std::set<int> users, children;
   std::set<std::string> timestamps;
   {
     std::vector<std::jthread> threads;
@@ -153,12 +157,14 @@ TEST_P(EveryStore, TwoWhoShareItNeverUndoEachOther) {
         const Answer registered = Ask(accounts, "POST", "auth/registration", registration);
         accounts.Amend(Store::Learners, 3, JSONNode().Set(ToText(thread), true));
         const Answer saved = Ask(accounts, "PATCH", "learners/3", R"({"level": 8})");
+        const Answer added = Ask(accounts, "POST", "learners", dylan);
         const std::lock_guard lock(mutex);
         if (registered.status == 201) {
           token = registered.body["key"].text();
           users.insert(registered.body["user"].integer());
         }
         timestamps.insert(saved.body["timestamp"].text());
+        children.insert(added.body["id"].integer());
       });
     }
   }
@@ -166,6 +172,7 @@ TEST_P(EveryStore, TwoWhoShareItNeverUndoEachOther) {
   for (int thread = 0; thread < 8; ++thread) EXPECT_TRUE(amira[ToText(thread)]) << thread;
   EXPECT_EQ(amira["last_modified"].text(), *timestamps.rbegin());
   EXPECT_EQ(users.size(), 1u) << "the password opens the account that another has made";
+  EXPECT_EQ(children.size(), 1u) << "all devices add the same child";
   EXPECT_EQ(Ask(second, "POST", "teams", "", token).status, 201);
   EXPECT_EQ(Ask(second, "GET", "learners/3", "", token).status, 404);
 

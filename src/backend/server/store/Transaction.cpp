@@ -105,11 +105,11 @@ void Transaction::AddTeam(const JSONNode& team) {
   _database->Run("INSERT INTO teams VALUES ($1, $2)", {IdOf(team), Written(Store::Teams, team)});
 }
 
-std::vector<JSONNode> Transaction::TeamsOf(int userId) {
-  return Records(
-      Store::Teams,
-      "SELECT id, record FROM teams JOIN facilitators ON team_id = id WHERE user_id = $1 ORDER BY id",
-      {userId});
+std::vector<JSONNode> Transaction::TeamsOf(int userId, int after) {
+  return Records(Store::Teams,
+                 "SELECT id, record FROM teams JOIN facilitators ON team_id = id"
+                 " WHERE user_id = $1 AND id > $2 ORDER BY id",
+                 {userId, after});
 }
 
 void Transaction::PutPlace(int teamId, const JSONNode& place) {
@@ -152,8 +152,10 @@ void Transaction::AddLearner(const JSONNode& learner) {
   for (const char* kind : progressKinds) PutProgress(IdOf(record), kind, learner[kind].ToJSONText());
 }
 
-std::vector<JSONNode> Transaction::LearnersOf(int teamId) {
-  return Records(Store::Learners, "SELECT id, record FROM learners WHERE team_id = $1 ORDER BY id", {teamId});
+std::vector<JSONNode> Transaction::LearnersOf(int teamId, int after) {
+  return Records(Store::Learners,
+                 "SELECT id, record FROM learners WHERE team_id = $1 AND id > $2 ORDER BY id",
+                 {teamId, after});
 }
 
 OrderedMap<std::string, std::string> Transaction::ProgressOf(int learnerId) {

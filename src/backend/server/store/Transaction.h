@@ -33,7 +33,8 @@ class Transaction {
   void RemoveTokens(int userId);
 
   void AddTeam(const JSONNode& team);
-  std::vector<JSONNode> TeamsOf(int userId);
+  /// Those with a higher id than `after`.
+  std::vector<JSONNode> TeamsOf(int userId, int after = 0);
   /// A place names its "user", a "team_role" and "can_add_learner". If the user has a place in the team
   /// already, only "can_add_learner" changes.
   void PutPlace(int teamId, const JSONNode& place);
@@ -44,7 +45,8 @@ class Transaction {
 
   /// Adds the learner's progress too.
   void AddLearner(const JSONNode& learner);
-  std::vector<JSONNode> LearnersOf(int teamId);
+  /// Those with a higher id than `after`.
+  std::vector<JSONNode> LearnersOf(int teamId, int after = 0);
   /// The documents of progress by their kind, as JSON text.
   OrderedMap<std::string, std::string> ProgressOf(int learnerId);
   void PutProgress(int learnerId, const std::string& kind, const std::string& progress);
