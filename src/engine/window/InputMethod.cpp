@@ -135,7 +135,7 @@ void InputMethod::Await() {
 
 void InputMethod::AskForWord() {
   if (!std::exchange(_isAsked, true)) {
-    SDL_StopTextInput();
+    SDL_StopTextInput();  // drops text that has come but isn't taken yet, so this waits until all is
     SDL_StartTextInput();
   }
   if (!SDL_TICKS_PASSED(SDL_GetTicks(), _end)) return;
@@ -145,10 +145,7 @@ void InputMethod::AskForWord() {
 }
 
 bool InputMethod::IsOfWaitingKey(const SDL_Event& text) const {
-  if (!_isAwaited || _waiting.empty() || _waiting.back().type != SDL_KEYDOWN) return false;
-  const auto& [scancode, key, modifiers, unused] = _waiting.back().key.keysym;
-  const bool isCharacter = key >= SDLK_SPACE && key != SDLK_DELETE && !(key & SDLK_SCANCODE_MASK);
-  return isCharacter && !(modifiers & KMOD_CTRL) && text.text.text != _draft &&
+  return _isAwaited && !_waiting.empty() && _waiting.back().type == SDL_KEYDOWN && text.text.text != _draft &&
          CodePoints(text.text.text).size() == 1;
 }
 

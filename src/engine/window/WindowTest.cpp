@@ -102,7 +102,7 @@ class Typist : public Component {
     co_await NextFrame();
     co_await Take({Draft("t"), Draft(""), Draft("tiê")}, "tiê||");
     co_await Take({Press(SDLK_TAB), Draft(""), Word("tiếng"), Draft("p")}, "tiếng|p|");
-    co_await Take({Press('1'), Word("1"), Word("pá")}, "tiếng|pá1|");
+    co_await Take({Press(SDLK_KP_1), Word("1"), Word("pá")}, "tiếng|pá1|");
     co_await Take({Draft("a"), Press(SDLK_LSHIFT), Draft("aB")}, "tiếng|pá1aB|");
     co_await Take({Mouse(SDL_MOUSEBUTTONDOWN, *signIn), Mouse(SDL_MOUSEBUTTONUP, *signIn)}, "tiếng|pá1aB|");
     co_await Take({Word("ab")}, "tiếng|pá1ab|pá1ab ");
