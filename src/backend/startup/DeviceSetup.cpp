@@ -17,7 +17,8 @@ void SleepTimeoutHandler::OnAppPause(bool isPaused) {
 }
 
 void SleepTimeoutHandler::Keep(bool isAwake) {
-  if (std::exchange(_isAwake, isAwake) != isAwake) Device::KeepScreenAwake(isAwake);
+  if (std::exchange(_isAwake, isAwake) == isAwake) return;
+  (isAwake ? SetSleepToNeverSleep : SetSleepToSystemSettings)();
 }
 
 void QualitySettingsManager::OnCreate() { Window::SetTargetFrameRate(targetFrameRate); }
