@@ -1,6 +1,10 @@
 #include "minigame/models/MinigameInputStruggleDetector.h"
 
+#include <algorithm>
+#include <array>
+
 #include "engine/core/Time.h"
+#include "engine/input/Pointers.h"
 #include "minigame/models/MinigameInfo.h"
 #include "minigame/models/MinigameTimerWithGracePeriod.h"
 #include "minigame/ui/MinigameAffirmationAudio.h"
@@ -34,7 +38,10 @@ void Detector::OnEnableModule() {
 // game time.
 void Detector::FollowFlow() {
   Listen(_flow->entry->onVisit, &Detector::Stop);
-  Listen(_flow->onBoardingEnd->onVisit, &Detector::Stop);
+  Listen(_flow->onBoardingEnd->onVisit, [this] {
+    Stop();
+    _touches = {};
+  });
   Listen(_flow->onInterrupted, [this](bool isInterrupted) {
     if (!isInterrupted && !_isInputActive) Resetup();
   });
@@ -57,6 +64,7 @@ void Detector::FollowPrompts() {
     if (isPlaying()) Stop();
   });
   Listen(_flow->roundPrompt->onLeave, [=, this] {
+    _touches.first.reset();
     if (isPlaying() && (!_isInputActive || _flow->type == MinigameFlow::Type::Linear)) Restart();
   });
 }
@@ -87,6 +95,42 @@ void Detector::OnPhysicsStep() {
   } else {
     _inputTimer += Time::fixedDelta;
   }
+}
+
+// A child who keeps touching is never idle, and may not know yet what can be dragged, or how far. One who has
+// touched and then thinks is left in peace, and one who has answered before may look around for longer.
+void Detector::OnFrame() {
+  constexpr float secondsPerTouch = 20, secondsOfTaps = 10, secondsOfSlides = 25, mostSeconds = 120,
+                  secondsToAnswer = 15, secondsToThink = 4;
+  const Pointer& finger = Pointers::Current().latest();
+  const double now = Time::now();
+  if (finger.wentDown() || finger.isSliding()) _touches.latest = now;
+  const bool isPlaying = std::ranges::any_of(
+      std::array{_flow->onBoardingStart, _flow->gameStart, _flow->roundStart}, &Node::isOnStack);
+  if (isPlaying && now - _touches.latest < secondsPerTouch) _touches.secondsPlayed += Time::delta();
+
+  const Ref<Pointer> playing = Pointers::Current().Playing();  // the other hand may tap meanwhile
+  const bool isSliding = playing && playing->hasSlid();
+  if (isSliding) _touches.answersUntil = now + secondsToAnswer;
+  const bool mayAnswer = now < _touches.answersUntil;
+  const bool isBusy = isSliding || !_isActive;
+  // What a slide has sent off may arrive yet, but a child who slides on and on isn't kept for ever either.
+  if (_touches.secondsPlayed > (isBusy ? 2 : mayAnswer ? 1.5f : 1) * mostSeconds) {
+    ReportProgress();
+    return onNoProgress();
+  }
+  if (!_isActive) return _touches.first.reset();
+  if (finger.wentDown() && !_touches.first) _touches.first = now;
+  const float patience = mayAnswer || _touches.hasAnswered ? secondsOfSlides : secondsOfTaps;
+  if (!_touches.first || finger.isDown() || now - *_touches.first < patience) return;
+  if (now - _touches.latest > secondsToThink) return;
+  _touches.first.reset();
+  onTouchesInVain();
+}
+
+void Detector::ReportProgress() {
+  _touches.first.reset();
+  _touches.secondsPlayed = 0;
 }
 
 float Detector::patience() const {

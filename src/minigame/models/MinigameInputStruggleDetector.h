@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/data/TimeSpan.h"
 #include "minigame/models/MinigameFlow.h"
 
@@ -10,8 +12,9 @@ class MinigameInfo;
 class MinigameInputDiskUI;
 class MinigameTimerWithGracePeriod;
 
-/// Notices a child who is expected to act and doesn't. It follows the flow, the affirmations and the disks by
-/// itself; a game reports any other input.
+/// Notices a child who is stuck: one who is expected to act and does nothing, and one who touches the screen
+/// in vain. It follows the flow, the affirmations, the disks and all fingers by itself; a game reports what
+/// else counts as an input, and the flow controller the answers.
 class MinigameInputStruggleDetector : public MinigameModule {
  public:
   MinigameInputStruggleDetector();
@@ -21,6 +24,10 @@ class MinigameInputStruggleDetector : public MinigameModule {
   int wordsToRead = 0;
 
   Event<> onNoInput;  ///< Raised again each time that the timer has run out.
+  /// The child has tapped for a while, or slid for longer, without an answer.
+  Event<> onTouchesInVain;
+  /// The child has touched the screen for two minutes without a right answer.
+  Event<> onNoProgress;
 
   /// The seconds after which the timer runs out.
   float patience() const;
@@ -37,9 +44,16 @@ class MinigameInputStruggleDetector : public MinigameModule {
   /// Reports an input and holds the timer until `Restart`, for as long as the child or the game is busy.
   void HoldForInput();
 
+  /// The child has answered, right or wrong.
+  void ReportAnswer() { _touches.hasAnswered = true; }
+  /// The child has answered right, or has done something else that shows that it knows how to play.
+  void ReportProgress();
+  bool hasAnswered() const { return _touches.hasAnswered; }
+
  private:
   void OnEnableModule() override;
   void OnPhysicsStep() override;
+  void OnFrame() override;
   void FollowFlow();
   void FollowPrompts();
   void FollowDisks();
@@ -52,6 +66,14 @@ class MinigameInputStruggleDetector : public MinigameModule {
   Needs<MinigameInputDiskUI> _diskUI{*this, Optional};
   bool _isActive = false, _isInputActive = false;
   float _inputTimer = 0;
+
+  struct Touches {
+    std::optional<double> first;  // of the child's turn
+    double latest = -60;          // long ago
+    double answersUntil = 0;      // after a slide
+    float secondsPlayed = 0;      // since the last right answer
+    bool hasAnswered = false;
+  } _touches;  // in the tutorial, and then in the game
 };
 
 /// Offers the help screen to a child who seems stuck; after the first time, only when twice as long has

@@ -14,7 +14,7 @@ void Race::OnEnableModule() {
     Listen(player.group->onSequenceElementSelected,
            [this, &player](int index) { SequenceElementSelected(player, index); });
   }
-  Listen(_inputStruggleDetector->onNoInput, [this] {
+  Listen(inputStruggleDetector->onNoInput, [this] {
     _showsTheWay = true;
     ShowTheWay();
   });
@@ -66,7 +66,7 @@ void Race::SequenceElementSelected(Player& player, int index) {
   SequenceElement& element = player.group->GetSequenceElement(index);
   const bool isRight = index == _sequence[player.sequenceAnswerIndex];
   element.Play(isRight);
-  _inputStruggleDetector->Restart();
+  inputStruggleDetector->Restart();
   if (isRight) {
     _audio->Echo(element);
     player.barrel->Show(++player.sequenceAnswerIndex, _sequence.count());

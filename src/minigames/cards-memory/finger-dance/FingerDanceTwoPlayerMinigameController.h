@@ -52,7 +52,6 @@ class FingerDanceTwoPlayerMinigameController : public RoundFlowController {
 
   Needs<FingerDanceAudio> _audio{*this};
   Needs<MinigameHUDUI> _hudUI{*this};
-  Needs<MinigameInputStruggleDetector> _inputStruggleDetector{*this};
   Needs<MinigameHandUI> _hands{*this};
   Sequence _sequence;
   RoutineHandle _promptRoutine;

@@ -61,8 +61,8 @@ void PinballController<Controller, Logic>::Ask(AudioClips clips) {
 template <class Controller, class Logic>
 void PinballController<Controller, Logic>::OnAsked() {
   logic->pinballCups->SetEnabled(true);
-  _struggleDetector->wordsToRead = 1;  // the round's words are shown one by one
-  _struggleDetector->Restart();        // the time to read begins only now
+  this->inputStruggleDetector->wordsToRead = 1;  // the round's words are shown one by one
+  this->inputStruggleDetector->Restart();        // the time to read begins only now
 }
 
 template <class Controller, class Logic>

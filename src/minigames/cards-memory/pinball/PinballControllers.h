@@ -36,8 +36,6 @@ class PinballController : public Controller {
 
  private:
   void StopPlay();
-
-  Needs<MinigameInputStruggleDetector> _struggleDetector{*this};
 };
 
 /// A round ends with a correct answer, or with a ball that falls through the floor.

@@ -57,7 +57,7 @@ void SnapMinigameController::OnMissedSnap(float namingSeconds) {
 void SnapMinigameController::DealAgain() {
   if (isClosing()) return;
   _logic->SetupRound(roundElements);
-  _inputStruggleDetector->Restart();
+  inputStruggleDetector->Restart();
   _showsTheWay |= ++_lostDeals > 1;
   ShowTheWay();
 }

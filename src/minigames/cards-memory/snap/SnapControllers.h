@@ -24,7 +24,6 @@ class SnapMinigameController : public RoundFlowController {
   void ShowTheWay();
 
   Needs<SnapGameLogic> _logic{*this};
-  Needs<MinigameInputStruggleDetector> _inputStruggleDetector{*this};
   Needs<MinigameHandUI> _handUI{*this};
   Needs<MinigameQuickHelpUI> _quickHelp{*this};
   int _lostDeals = 0;

@@ -56,7 +56,7 @@ void NarrativeWordBuilderMinigameController::StartAudioPrompt() {
 void NarrativeWordBuilderMinigameController::OnPromptLeave() {
   RoundFlowController::OnPromptLeave();
   _logic->SpawnHandCards();
-  _inputStruggleDetector->Restart();
+  inputStruggleDetector->Restart();
 }
 
 void NarrativeWordBuilderMinigameController::OnFinishCorrectEvent() {
@@ -76,7 +76,7 @@ Routine NarrativeWordBuilderMinigameController::FollowPick() {
 
 void NarrativeWordBuilderMinigameController::OnFinishErrorEvent() {
   _logic->ShowTheWay();
-  _inputStruggleDetector->Restart();
+  inputStruggleDetector->Restart();
 }
 
 Routine NarrativeWordBuilderMinigameController::EndRound() {

@@ -46,7 +46,6 @@ class NarrativeWordBuilderMinigameController : public RoundFlowController {
   Routine EndRound();
 
   Needs<NarrativeWordBuilderGameLogic> _logic{*this};
-  Needs<MinigameInputStruggleDetector> _inputStruggleDetector{*this};
 };
 
 /// One word, after the instructions. The hand shows its first card, and any other after a mistake or to a

@@ -54,14 +54,14 @@ void PickerMinigameController::TakePick() {
 }
 
 void PickerMinigameController::OnFinishCorrectEvent() {
-  _inputStruggleDetector->Restart();
+  inputStruggleDetector->Restart();
   if (!isNarrative()) return LeaveAnsweredRound();
   After(1.2f, [this] { LeaveAnsweredRound(); });  // no praise gives the baker the time to cheer
 }
 
 void PickerMinigameController::OnFinishErrorEvent() {
   _inputCommitmentTracker->ForgetCommittedInput();
-  _inputStruggleDetector->Restart();
+  inputStruggleDetector->Restart();
   if (!isNarrative()) return StartPrompt();
   if (!flow->roundStart->isCurrent()) return;
   SetOpen(true);

@@ -33,7 +33,6 @@ class PickerMinigameController : public RoundFlowController {
   Needs<PickerGameLogic> _logic{*this};
   Needs<PickerSelectionUI> _selectionUI{*this};
   Needs<MinigameHUDUI> _hudUI{*this};
-  Needs<MinigameInputStruggleDetector> _inputStruggleDetector{*this};
   Needs<MinigameInputCommitmentTracker> _inputCommitmentTracker{*this};
   bool _isToBeRead = false;  ///< The round's word hasn't been on the board yet.
 };
