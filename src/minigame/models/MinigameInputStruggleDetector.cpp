@@ -35,15 +35,15 @@ void Detector::OnEnableModule() {
 }
 
 // The pause and the help screen leave the detector on or off as it was, since its timer stands still with
-// game time.
+// game time. Only after the help does the child think anew.
 void Detector::FollowFlow() {
   Listen(_flow->entry->onVisit, &Detector::Stop);
   Listen(_flow->onBoardingEnd->onVisit, [this] {
     Stop();
     _touches = {};
   });
-  Listen(_flow->onInterrupted, [this](bool isInterrupted) {
-    if (!isInterrupted && !_isInputActive) Resetup();
+  Listen(_flow->helpScreen->onLeave, [this] {
+    if (!_isInputActive) Resetup();
   });
 
   const auto isLinear = [this] { return _flow->type == MinigameFlow::Type::Linear; };
@@ -89,7 +89,7 @@ void Detector::FollowDisks() {
 
 void Detector::OnPhysicsStep() {
   if (!_isActive) return;
-  if (_inputTimer > patience()) {
+  if (_inputTimer > SecondsOf(isDoubled ? 2 : 1)) {
     onNoInput();
     Resetup();
   } else {
@@ -133,8 +133,8 @@ void Detector::ReportProgress() {
   _touches.secondsPlayed = 0;
 }
 
-float Detector::patience() const {
-  return std::max(float(noInputTimerDuration.totalSeconds()), secondsToReadAWord * wordsToRead);
+float Detector::SecondsOf(int waits) const {
+  return std::max(float(waits * noInputTimerDuration.totalSeconds()), secondsToReadAWord * wordsToRead);
 }
 
 void Detector::ReportInput() {
@@ -167,10 +167,10 @@ void MinigameAutoQuickHelpProcess::OnEnableModule() {
 }
 
 // After the help the question is given again, and the child thinks anew. One who needs longer than the first
-// wait would never get to answer.
+// wait would never get to answer, and one who waits to be told would sit in silence after each question if
+// all waits were long.
 void MinigameAutoQuickHelpProcess::StartHelpRoutine() {
-  TimeSpan& wait = _inputStruggleDetector->noInputTimerDuration;
-  if (!std::exchange(_hasOffered, true)) wait += wait;
+  _inputStruggleDetector->isDoubled = !_inputStruggleDetector->isDoubled;
   _flow->helpScreen->Push();
 }
 

@@ -29,8 +29,10 @@ class MinigameInputStruggleDetector : public MinigameModule {
   /// The child has touched the screen for two minutes without a right answer.
   Event<> onNoProgress;
 
-  /// The seconds after which the timer runs out.
-  float patience() const;
+  /// The seconds after which the timer runs out, unless it is doubled.
+  float patience() const { return SecondsOf(1); }
+  /// Whether the timer runs twice as long, for a child who may need more time to think.
+  bool isDoubled = false;
   bool isActive() const { return _isActive; }
   /// Starts or holds the timer. Unlike `Component::SetActive`, it doesn't switch the object.
   void SetActive(bool value) { _isActive = value; }
@@ -58,6 +60,7 @@ class MinigameInputStruggleDetector : public MinigameModule {
   void FollowPrompts();
   void FollowDisks();
   void Stop() { _isActive = false; }
+  float SecondsOf(int waits) const;
 
   Needs<MinigameFlow> _flow{*this};
   Needs<MinigameInfo> _info{*this};
@@ -76,8 +79,8 @@ class MinigameInputStruggleDetector : public MinigameModule {
   } _touches;  // in the tutorial, and then in the game
 };
 
-/// Offers the help screen to a child who seems stuck; after the first time, only when twice as long has
-/// passed. `Minigame::OfferHelp` adds it.
+/// Offers the help screen to a child who seems stuck: after the detector's time and after twice as long by
+/// turns. `Minigame::OfferHelp` adds it.
 class MinigameAutoQuickHelpProcess : public MinigameModule {
  public:
   void StartHelpRoutine();
@@ -87,7 +90,6 @@ class MinigameAutoQuickHelpProcess : public MinigameModule {
 
   Needs<MinigameFlow> _flow{*this};
   Needs<MinigameInputStruggleDetector> _inputStruggleDetector{*this};
-  bool _hasOffered = false;
 };
 
 /// Remembers whether the learner has let go of a shot or picked something since the prompt.

@@ -265,11 +265,16 @@ TEST_F(MinigameMeasuresTest, HelpIsOfferedOnlyToAChildWhoShouldActAndDoesNot) {
   PauseFor(20);
   EXPECT_FALSE(flow->helpScreen->isCurrent());
   Run(1.2f);
-  EXPECT_TRUE(flow->helpScreen->isCurrent());
-  flow->helpScreen->PopUntilRemoved();
-  Run(19);
-  EXPECT_FALSE(flow->helpScreen->isCurrent()) << "The child may have to think for longer";
-  Run(1.2f);
+  for (const float wait : {20, 10, 20}) {  // one child has to think for longer, and another waits to be told
+    EXPECT_TRUE(flow->helpScreen->isCurrent());
+    flow->helpScreen->PopUntilRemoved();
+    Run(wait - 5);
+    PauseFor(1);
+    EXPECT_EQ(detector->patience(), 10) << "The disks' reminder comes as ever";
+    Run(4);
+    EXPECT_FALSE(flow->helpScreen->isCurrent());
+    Run(1.2f);
+  }
   EXPECT_TRUE(flow->helpScreen->isCurrent());
 }
 
