@@ -117,11 +117,12 @@ void Detector::OnFrame() {
   // What a slide has sent off may arrive yet, but a child who slides on and on isn't kept for ever either.
   if (_touches.secondsPlayed > (isBusy ? 2 : mayAnswer ? 1.5f : 1) * mostSeconds) {
     ReportProgress();
+    _hasAnswered = false;  // it may not know how to play after all
     return onNoProgress();
   }
   if (!_isActive) return _touches.first.reset();
   if (finger.wentDown() && !_touches.first) _touches.first = now;
-  const float patience = mayAnswer || _touches.hasAnswered ? secondsOfSlides : secondsOfTaps;
+  const float patience = mayAnswer || _hasAnswered ? secondsOfSlides : secondsOfTaps;
   if (!_touches.first || finger.isDown() || now - *_touches.first < patience) return;
   if (now - _touches.latest > secondsToThink) return;
   _touches.first.reset();

@@ -47,10 +47,11 @@ class MinigameInputStruggleDetector : public MinigameModule {
   void HoldForInput();
 
   /// The child has answered, right or wrong.
-  void ReportAnswer() { _touches.hasAnswered = true; }
+  void ReportAnswer() { _hasAnswered = true; }
   /// The child has answered right, or has done something else that shows that it knows how to play.
   void ReportProgress();
-  bool hasAnswered() const { return _touches.hasAnswered; }
+  /// Whether the child has answered, in the tutorial or in the game. Two minutes without progress undo it.
+  bool hasAnswered() const { return _hasAnswered; }
 
  private:
   void OnEnableModule() override;
@@ -75,8 +76,8 @@ class MinigameInputStruggleDetector : public MinigameModule {
     double latest = -60;          // long ago
     double answersUntil = 0;      // after a slide
     float secondsPlayed = 0;      // since the last right answer
-    bool hasAnswered = false;
-  } _touches;  // in the tutorial, and then in the game
+  } _touches;                     // in the tutorial, and then in the game
+  bool _hasAnswered = false;
 };
 
 /// Offers the help screen to a child who seems stuck: after the detector's time and after twice as long by

@@ -214,17 +214,24 @@ TEST_F(RoomTidyTest, AChildWhoHasHeardAThingsNameMayThinkInPeace) {
   finger.Release();
   EXPECT_FALSE(RunUntil(IsHandShown, 12));
 
-  Open("RoomTidy");
-  ASSERT_TRUE(WaitForThing());
-  Put(Right());
-  ASSERT_TRUE(RunUntil([this] { return game->flow->helpScreen->isCurrent(); }));
-  Run(1);
-  Press("yes");
-  EXPECT_FALSE(RunUntil(IsHandShown, 12)) << "It knows how to put things away";
-  for (int names = 0; names < 5; ++names) {
-    Lift();
-    finger.Release();
-    EXPECT_FALSE(RunUntil(IsHandShown, 3)) << "It listens to the things' names";
+  for (const Tutorial tutorial : {WithoutTutorial, WithTutorial}) {
+    Open("RoomTidy", tutorial);
+    ASSERT_TRUE(WaitForThing());
+    Put(Right());
+    if (tutorial == WithTutorial) {
+      while (!logic().isRoomCleared() && WaitForThing()) Put(Right());
+      ASSERT_TRUE(WaitForTutorialEnd());
+      ASSERT_TRUE(WaitForThing());
+    }
+    ASSERT_TRUE(RunUntil([this] { return game->flow->helpScreen->isCurrent(); }));
+    Run(1);
+    Press("yes");
+    EXPECT_FALSE(RunUntil(IsHandShown, 12)) << "It knows how to put things away";
+    for (int names = 0; names < 5; ++names) {
+      Lift();
+      finger.Release();
+      EXPECT_FALSE(RunUntil(IsHandShown, 3)) << "It listens to the things' names";
+    }
   }
 }
 
