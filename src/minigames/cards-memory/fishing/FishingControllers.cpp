@@ -140,6 +140,11 @@ Routine FishingOnboardingController::OnboardingTutorialRoutine() {
 
 void FishingOnboardingController::OnFinishAudioPrompt() { inputStruggleDetector->Restart(); }
 
+// The tutorial's end takes its fish away, and one that is on the rod has to land first.
+void FishingOnboardingController::OnNoProgress() {
+  After(While([this] { return _rod->isCarrying(); }), [this] { OnboardingFlowController::OnNoProgress(); });
+}
+
 void FishingOnboardingController::LightUp() {
   _spotlightUI->Show();
   size_t spotlight = glassSpotlight + 1;

@@ -66,11 +66,13 @@ class FishingOnboardingController : public FishingController<OnboardingFlowContr
   Routine OnboardingTutorialRoutine() override;
   void OnCatchComplete() override;
   void OnFinishAudioPrompt() override;
+  void OnNoProgress() override;
   void LureFishFromTheDisk();
   void LightUp();
   Routine ShowHowToAim(std::vector<Ref<Fish>> wanted);
 
   Needs<Boat> _boat{*this};
+  Needs<FishingRod> _rod{*this};
   Needs<DiskFishingMechanic> _mechanic{*this};
   Needs<MinigameSpotlightUI> _spotlightUI{*this};
 };

@@ -266,6 +266,17 @@ TEST_F(FishingTest, TheTutorialShowsTheWayAgainUntilTheCatchIsComplete) {
   EXPECT_TRUE(game->flow->roundStart->isCurrent());
 }
 
+TEST_F(FishingTest, ATutorialThatGivesWayLetsItsLastFishLand) {
+  Open("LetterFishing", WithTutorial);
+  WaitForDisk();
+  Catch(Swimming(false));
+  the<MinigameInputStruggleDetector>().onNoProgress();
+  ASSERT_TRUE(WaitForTutorialEnd());
+  WaitForDisk();
+  while (Swimming(true) && WaitForDisk()) Catch(Swimming(true));
+  EXPECT_TRUE(RunUntil([&] { return game->flow->roundEnd->isOnStack(); })) << "The next word doesn't come";
+}
+
 // The fish swim at random, so a single slide may be short. Without the lure the mean is below 5.
 TEST_F(FishingTest, TheTutorialsHandSlidesALongWay) {
   constexpr int tutorials = 4;
