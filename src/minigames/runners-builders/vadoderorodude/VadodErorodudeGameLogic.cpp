@@ -42,13 +42,15 @@ void Logic::OnEnableModule() {
     _audio->PlaySailingSFX();
   });
   Listen(_quickHelp->onInstructionsPlayed, [this] { _hasHeardHelp = true; });
-  Listen(_flow->gameEnd->onVisit, [this] {
-    ship->routeNavigator->StopMoving();
-    ship->isHeld = true;
-    AllowNavigation(false);
-    _visualPromptUI->Hide();
-    _postObstacleHitScreen->Hide();
-  });
+  for (const Ref<Node>& end : {_flow->onBoardingEnd, _flow->gameEnd}) Listen(end->onVisit, &Logic::StopPlay);
+}
+
+void Logic::StopPlay() {
+  ship->routeNavigator->StopMoving();
+  ship->isHeld = true;
+  AllowNavigation(false);
+  _visualPromptUI->Hide();
+  _postObstacleHitScreen->Hide();
 }
 
 void Logic::ListenToScreens() {

@@ -49,6 +49,8 @@ class VadodErorodudeGameLogic : public MinigameModule {
 
  private:
   void OnEnableModule() override;
+  /// The tutorial or the game is over, wherever the ship is.
+  void StopPlay();
   void ListenToScreens();
   void ListenToButton(const Ref<Button>& button, void (VadodErorodudeGameLogic::*command)());
   void NoteTouch();

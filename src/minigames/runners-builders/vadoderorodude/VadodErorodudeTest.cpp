@@ -349,6 +349,20 @@ TEST_F(IslandHopTest, NothingCanBeDrawnBehindAScreen) {
   game->flow->gameEnd->Set();
   Run(.1f);
   EXPECT_FALSE(draws());
+
+  Open("VadodErorodude", WithTutorial);
+  ASSERT_TRUE(WaitForHelm());
+  EXPECT_TRUE(draws());
+  Finger::Tap(*navigation().sailButton);
+  the<MinigameInputStruggleDetector>().onNoProgress();
+  ASSERT_TRUE(WaitForTutorialEnd());
+  EXPECT_FALSE(navigation().isShown() || logic().ship->isMoving());
+  EXPECT_FALSE(draws());
+  game->flow->onBoardingEnd->Next();
+  Run(1);
+  ASSERT_TRUE(WaitForHelm());
+  Visit(islands()[0]);
+  EXPECT_EQ(Finish().totalCorrectCount, 1);
 }
 
 TEST_F(IslandHopTest, PressingAPointerMovesTheViewThere) {
