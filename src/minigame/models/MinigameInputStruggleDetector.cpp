@@ -122,8 +122,8 @@ void Detector::OnFrame() {
   }
   if (!_isActive) return _touches.first.reset();
   if (finger.wentDown() && !_touches.first) _touches.first = now;
-  const float patience = mayAnswer || _hasAnswered ? secondsOfSlides : secondsOfTaps;
-  if (!_touches.first || finger.isDown() || now - *_touches.first < patience) return;
+  const float secondsToLook = mayAnswer || _hasAnswered ? secondsOfSlides : secondsOfTaps;
+  if (!_touches.first || finger.isDown() || now - *_touches.first < secondsToLook) return;
   if (now - _touches.latest > secondsToThink) return;
   _touches.first.reset();
   onTouchesInVain();

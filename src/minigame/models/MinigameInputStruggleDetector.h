@@ -33,6 +33,7 @@ class MinigameInputStruggleDetector : public MinigameModule {
   float patience() const { return SecondsOf(1); }
   /// Whether the timer runs twice as long, for a child who may need more time to think.
   bool isDoubled = false;
+
   bool isActive() const { return _isActive; }
   /// Starts or holds the timer. Unlike `Component::SetActive`, it doesn't switch the object.
   void SetActive(bool value) { _isActive = value; }
