@@ -153,6 +153,7 @@ TEST_F(ZiduZezudorTest, APauseTakesTheMalletAwayAndTheSpeakerSaysWhatToDo) {
   EXPECT_EQ(score(), 0);
 
   ASSERT_TRUE(RunUntil([&] { return !the<ZiduZezudorAudio>().prompt->isPlaying(); }));
+  Run(.2f);
   Press("speaker");
   EXPECT_TRUE(RunUntil([&] { return the<ZiduZezudorAudio>().prompt->isPlaying(); }, 1));
 }

@@ -123,6 +123,7 @@ TEST_F(IslandHopTest, TheTutorialLeadsToTwoIslandsAndRepeatsItselfForAChildWhoWa
   ASSERT_TRUE(RunUntil([] { return !IsSaid("vadod.draw.1"); }));
   EXPECT_TRUE(RunUntil([] { return IsSaid("vadod.draw.1"); }));
   ASSERT_TRUE(RunUntil([] { return !IsSaid("vadod.draw.1"); }));
+  Run(.2f);
   Press("speaker");
   EXPECT_TRUE(RunUntil([&] { return game->flow->roundPrompt->isCurrent(); }, 1));
   Visit(islands()[1]);
