@@ -1,6 +1,7 @@
 #include <filesystem>
 
 #include "app-frame/audio/AudioChannel.h"
+#include "app-frame/audio/LoadableVOXAudioEvent.h"
 #include "app-frame/catalogue/AssetCatalogue.h"
 #include "app-frame/windows/LoadingModalWindow.h"
 #include "backend/test/BackEndTest.h"
@@ -220,6 +221,7 @@ TEST_F(LibraryTest, ABookThatWasPutDownOpensAtItsPlaceUntilTheTimeIsUp) {
   TurnPage();
   Tap("Close book");
   Reach(&Flow::timeoutUnfinishedScreen);
+  EXPECT_TRUE(FindVoice("library.keptplace.1")->isPlaying());
   const float left = remainingReadingTime->value();
   EXPECT_TRUE(left > 160 && left < 180) << left;
 

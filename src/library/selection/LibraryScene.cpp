@@ -167,9 +167,6 @@ SCENE(Library) {
   AddSelection(room, flow.selectionScreen);
   AddTimerSelection(room, flow.timerSelectionScreen);
   AddHeldBook(*During(room, flow.bookStart), flow.bookStart);  // while the server is asked and the book opens
-  const auto putDown = During(room, flow.timeoutUnfinishedScreen, "library.keptplace.1");
-  AddHeldBook(*putDown, flow.timeoutUnfinishedScreen)->At(Top, {170, 70}).Add<Image>("bookmark", 150);
-  AddOnwards(*putDown, flow.timeoutUnfinishedScreen);
 
   const auto back = scene.Add<Screen>()->Named("Back").At(TopLeft).Add<IconButton>("back");
   back->onClicked += To("ShipDashboard");
@@ -181,6 +178,10 @@ SCENE(Library) {
   };
   controller->onBookPresentationLoaded += {canvas, [=] { show(false); }};
   flow.timeoutUnfinishedScreen->onVisit += {canvas, [=] { show(true); }};
+  // The owl speaks only in a room that is shown.
+  const auto putDown = During(room, flow.timeoutUnfinishedScreen, "library.keptplace.1");
+  AddHeldBook(*putDown, flow.timeoutUnfinishedScreen)->At(Top, {170, 70}).Add<Image>("bookmark", 150);
+  AddOnwards(*putDown, flow.timeoutUnfinishedScreen);
 
   scene.Add<Screen>()->At(Top).Add<LibraryHacks>(controller, cooldown);
 }
