@@ -21,7 +21,7 @@ static Routine Pause(float seconds) {
   co_await While(IsUnderAWindow);
   if (Time::unscaledNow() - Pointers::Current().latest().downTime() < secondsToLeave)
     co_await Seconds(secondsToLeave);
-  co_await While([] { return AudioChannel::GetVOXAudioSource()->isPlaying(); });
+  co_await While([] { return IsUnderAWindow() || AudioChannel::GetVOXAudioSource()->isPlaying(); });
 }
 
 Routine SayWhileShown(std::function<void()> say) {

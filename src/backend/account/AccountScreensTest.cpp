@@ -1,3 +1,4 @@
+#include "app-frame/audio/AudioChannel.h"
 #include "app-frame/audio/AudioSwitch.h"
 #include "app-frame/forms/KeyboardLift.h"
 #include "app-frame/forms/NameLabel.h"
@@ -526,6 +527,33 @@ TEST_F(AccountScreens, AChildWhoseRecordFailsToComeIsTriedAgain) {
   Wait(1);
   EXPECT_EQ(scene(), "ShipDashboard");
   EXPECT_EQ(LMSManager::currentLearner()->firstName, "Ben");
+}
+
+TEST_F(AccountScreens, WhoHasTappedAPictureIsNotAskedForItAgain) {
+  const Family family = backEnd.SignInFamily({"Amira", "Ben"});
+  const std::string address = Settings::Get("backend-address");
+  std::vector<std::string> said;
+  AudioChannel::onVOXStartPlay() += [&](const Ref<VOXAudioEvent>& voice) { said.push_back(voice->name()); };
+  // The question is due again after 12 seconds, and two seconds after a tap.
+  for (const auto& [name, child, secondsToTap] : {std::tuple("Amira", 0, 1.f), {"Ben", 1, 12.2f}}) {
+    const std::string record = Format("learners/{0}", family.learners[child]);
+    TestServer slow;
+    slow.Serve("/api/" + record + "/",
+               {backEnd.Ask(family, "GET", record).body.ToJSONText(), .heldUntil = 2});
+    Open("WhoIsPlaying");
+    Settings::Set("backend-address", slow.Address(""));
+    Run(secondsToTap - .6f);
+    Finger::Tap(*Finger::Find(name));
+    said.clear();
+    Run(16);
+    Settings::Set("backend-address", address);
+    Web::Send({.address = slow.Address("/")});  // has the record come
+    TestBackEnd::Settle();
+    Run(1.15f);
+    EXPECT_EQ(Join(said, " "), "who.welcome.1") << name;
+    Run(.2f);
+    EXPECT_EQ(scene(), "ShipDashboard");
+  }
 }
 
 TEST_F(AccountScreens, TheSettingsHaveASwitchForEachSoundAndHelpWhenNothingIsHeard) {

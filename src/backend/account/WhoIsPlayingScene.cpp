@@ -91,8 +91,9 @@ SCENE(WhoIsPlaying) {
   HangBunting(*lines, {-760, 26}, {-170, 26}, 62, {"s", "a", "t", "p"}, 5);
   HangBunting(*lines, {170, 26}, {760, 26}, 62, {}, 5);
   const auto puffin = canvas->At(Centre, {0, 250}).Add<Puffin>(560);
-  puffin->After(.4f,
-                [puffin] { puffin->StartRoutine(SayWhileShown([puffin] { puffin->Say("who.ask.1"); })); });
+  const auto question = canvas->At(Centre).Size(0, 0).Add<Visual>();
+  question->After(.4f,
+                  [=] { question->StartRoutine(SayWhileShown([puffin] { puffin->Say("who.ask.1"); })); });
   canvas->At(Centre, {0, -330}).Add<Image>("ship-side", 1240);
   const auto windows = canvas->At(Centre, {0, -180}).Add<Row>(14.f);
   Scenery::Waves(*canvas, -424);
@@ -111,7 +112,8 @@ SCENE(WhoIsPlaying) {
     AddArrows(*canvas, pages);
   }
   const auto choice = children->choice;
-  choice->Then() += {puffin, [puffin] {
+  choice->Then() += {puffin, [=] {
+                       question->SetActive(false);
                        AudioChannel::Play(FindVoice("who.welcome.1"));
                        puffin->Cheer();
                        puffin->After(1.2f, To("ShipDashboard"));
