@@ -54,7 +54,7 @@ GALLERY_PAGE(Sound, "drum") {
   for (const char* name : {"tap", "pop", "right", "wrong", "star", "win", "slide", "page"}) {
     effects->Add<Button>(name, Theme::option)->onClicked += [=] { AudioChannel::Play(FindEffect(name)); };
   }
-  effectsCard->Add<Button>("I hear nothing", Theme::quiet)->onClicked +=
+  effectsCard->Add<Button>("I can't hear anything", Theme::quiet)->onClicked +=
       {page.Attach<VolumePromptScenario>(), &VolumePromptScenario::NoSoundScenario};
 
   const Ref<Grid> sounds = page.Card("Letters")->Size(520, 640).Add<ScrollView>()->Add<Grid>(4);

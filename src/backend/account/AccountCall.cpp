@@ -7,7 +7,7 @@
 namespace Tandrel {
 
 const std::string AccountCall::noConnection =
-    "No connection. Please check the internet: Wi-Fi may want a sign-in in a web browser.";
+    "No connection. Please check the internet. Your Wi-Fi may ask you to sign in: open a web page.";
 
 /// A device whose clock is wrong, as after a flat battery, takes the server's certificate for one of another
 /// time.

@@ -88,7 +88,7 @@ SCENE(Account) {
   AddSwitch(*app, "Voices", VOXSwitch);
   AddSwitch(*app, "Sound effects", SFXSwitch);
   AddSwitch(*app, "Music", BGMSwitch);
-  app->Add<Button>("I hear nothing", Theme::quiet)->onClicked +=
+  app->Add<Button>("I can't hear anything", Theme::quiet)->onClicked +=
       {app->Attach<VolumePromptScenario>(), &VolumePromptScenario::NoSoundScenario};
   const LMS::Teams::Team* team = LMSManager::currentTeam();
   if (team && !team->learners.isEmpty())

@@ -79,7 +79,7 @@ TEST_F(AccountScreens, ANewFamilyLosesNothingFromTheFirstLaunchToTheSecondDay) {
   Choose("I am a", "Parent or carer");
   Type("E-mail", "ann@example.org");
   Choose("Country", "Ireland");
-  Choose("How did you hear of us?", "From a friend");
+  Choose("How did you hear about us?", "From a friend");
   Tap("I have an account");
   EXPECT_FALSE(Shows("Welcome back")) << "nobody has one yet";
   Tap("I am new here");
@@ -330,7 +330,7 @@ TEST_F(AccountScreens, WhatIsWrongStandsBesideItsField) {
   Choose("I am a", "Tutor");
   Choose("Country", "Ireland");
   EXPECT_FALSE(Shows("Where was that?"));
-  Choose("How did you hear of us?", "Some other way");
+  Choose("How did you hear about us?", "Some other way");
   EXPECT_TRUE(Shows("Where was that?"));
   Tap("Make account");
   EXPECT_EQ(ErrorAt("E-mail"), "It has an account already: please sign in.");
@@ -569,7 +569,7 @@ TEST_F(AccountScreens, TheSettingsHaveASwitchForEachSoundAndHelpWhenNothingIsHea
   }
   Tap("Copy");
   EXPECT_TRUE(Shows("Copied"));
-  Tap("I hear nothing");
+  Tap("I can't hear anything");
   EXPECT_TRUE(Shows("very quiet"));
 }
 

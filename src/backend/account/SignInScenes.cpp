@@ -163,7 +163,7 @@ SCENE(Register) {
   again->next = form->Ask(next().Add<Dropdown>("Country"), "country", account.country, fetchCountriesCaller)
                     ->Get<Dropdown>();
   const auto referrer =
-      form->Ask(next().Add<Dropdown>("How did you hear of us?"), "how_did_you_hear_about_us",
+      form->Ask(next().Add<Dropdown>("How did you hear about us?"), "how_did_you_hear_about_us",
                 account.howDidYouHearAboutUs, fetchReferrersCaller);
   const auto other = next().Add<TextField>("Where was that?");
   form->Ask(

@@ -81,7 +81,8 @@ Ref<AccountForm> AddForm(Scene& scene, const std::string& title, const std::stri
   return scene.Add<Screen>()->At(Centre).Add<AccountForm>(title, fetchChildCaller, 1300);
 }
 
-constexpr char notSent[] = "Your message couldn't be sent. Wi-Fi may want a sign-in in a web browser.";
+constexpr char notSent[] =
+    "Your message couldn't be sent. Your Wi-Fi may ask you to sign in: open a web page.";
 
 void SendBy(Ref<FeedbackSender> sender, bool hasOwnAddress, Ref<AccountForm> form, const std::string& back,
             int linesOfMessage = 4) {
@@ -89,7 +90,7 @@ void SendBy(Ref<FeedbackSender> sender, bool hasOwnAddress, Ref<AccountForm> for
   const auto message = form->Ask(form->Add<TextField>("Your message", ContentType::Text, linesOfMessage),
                                  "message", sender->messageBody);
   form->Add<Label>(
-      "With it go your name and e-mail, your team, the child's name, date of birth, gender, dialect and "
+      "We also send your name and e-mail, your team, the child's name, date of birth, gender, dialect and "
       "lesson, and what device this is.",
       Theme::caption, Align::Start);
   form->AddSubmit(form->Named("Send"), "Send");
