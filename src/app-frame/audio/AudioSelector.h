@@ -18,6 +18,4 @@ class RandomAudioSelector : public AudioSelector {
   Ref<AudioClip> GetAudio(const AudioClips& clips) override;
 };
 
-inline const AssetOf<RandomAudioSelector> randomClip("Random clip");
-
 }  // namespace Zelmor

@@ -1,5 +1,6 @@
 #include "minigame/framework/affirmations/AffirmationAudioSet.h"
 
+#include "app-frame/audio/SemirandomAudioSelector.h"
 #include "app-frame/localisation/LocalizationSettings.h"
 #include "engine/data/Text.h"
 
@@ -7,14 +8,21 @@ namespace Tandrel {
 
 namespace {
 
-/// A voice that says a random one of the recordings "NAME.1", "NAME.2" and so on. It looks them up when it
-/// speaks.
+const AssetOf<HistoryQueueSelectionBuilder> notTheLatest("Affirmation choice",
+                                                         [](auto& rule) { rule.usedQueueSize = 1; });
+
+const AssetOf<SemirandomAudioSelector> neverTwiceRunning("Affirmation lines", [](auto& selector) {
+  selector.semirandomSelector = {notTheLatest, AssetOf<RuntimeCacheStorage>("Latest affirmations")};
+});
+
+/// A voice that says a random one of the recordings "NAME.1", "NAME.2" and so on, but not the same twice
+/// running. It looks them up when it speaks.
 class NumberedLines : public VOXAudioEvent {
   void Play(const Ref<AudioSource>& audioSource) override {
     const auto next = [this] { return name() + "." + ToText(clips.size() + 1); };
     while (const auto clip = TryFindClip(Localize(next(), LocalizationType::NonLocalizedFallback)))
       clips.push_back(clip);
-    audioSelector = randomClip;
+    audioSelector = neverTwiceRunning;
     VOXAudioEvent::Play(audioSource);
   }
 };

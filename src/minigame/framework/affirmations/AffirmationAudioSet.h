@@ -18,7 +18,8 @@ class AffirmationAudioSet : public Asset {
   std::optional<Ref<VOXAudioEvent>> TryGetValue(AffirmationType type) const;
 };
 
-/// For each type, a random one of its numbered recordings, such as "affirmations.lowkey.1" and ".2".
+/// For each type, a random one of its numbered recordings, such as "affirmations.lowkey.1" and ".2". None is
+/// said twice running.
 extern const AssetOf<AffirmationAudioSet> usualAffirmations;
 
 /// Speaks affirmations from a source of its own, for a game that doesn't wait for them.

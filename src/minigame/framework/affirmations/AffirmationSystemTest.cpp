@@ -1,3 +1,5 @@
+#include <set>
+
 #include "engine/data/Text.h"
 #include "engine/test/TestApp.h"
 #include "minigame/framework/affirmations/AffirmationAudioSet.h"
@@ -64,6 +66,24 @@ TEST_F(AffirmationSystemTest, EveryKindHasItsWordsAlsoThroughAFallback) {
     system->InvokeEvents(type);
     EXPECT_TRUE(source->isPlaying()) << ToText(type);
     source->Stop();
+  }
+}
+
+TEST_F(AffirmationSystemTest, NoLineIsHeardTwiceRunningAndEachHasItsTurn) {
+  const auto source = app.scenes.persistent().Add<AudioSource>();
+  for (const AffirmationType type : EnumNames<AffirmationType>::All()) {
+    const Ref<VOXAudioEvent> lines = *usualAffirmations->TryGetValue(type);
+    std::set<std::string> heard;
+    std::string latest;
+    int repeats = 0;
+    for (int turn = 0; turn < 60; ++turn) {
+      lines->Play(source);
+      const std::string line = source->clip()->name();
+      repeats += line == latest;
+      heard.insert(latest = line);
+    }
+    EXPECT_EQ(repeats, lines->clips.size() > 1 ? 0 : 59) << ToText(type);
+    EXPECT_EQ(heard.size(), lines->clips.size()) << ToText(type);
   }
 }
 
