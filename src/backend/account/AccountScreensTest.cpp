@@ -539,7 +539,7 @@ TEST_F(AccountScreens, WhoHasTappedAPictureIsNotAskedForItAgain) {
     const std::string record = Format("learners/{0}", family.learners[child]);
     TestServer slow;
     slow.Serve("/api/" + record + "/",
-               {backEnd.Ask(family, "GET", record).body.ToJSONText(), .heldUntil = 2});
+               {.body = backEnd.Ask(family, "GET", record).body.ToJSONText(), .heldUntil = 2});
     Open("WhoIsPlaying");
     Settings::Set("backend-address", slow.Address(""));
     Run(secondsToTap - .6f);
