@@ -328,6 +328,18 @@ TEST_F(LessonsTest, ALessonWithNoStepLeftEndsAndMayFinishItsLevel) {
   EXPECT_EQ(levelCompletionDays->value(), 2);
 }
 
+TEST_F(LessonsTest, TheLastLessonPromisesNoFurtherVoyage) {
+  lessonsSceneDirectory->items = {{"Minigame_LetterPaintball", "TestGame"},
+                                  {"Minigame_WordSnap", "TestGame"},
+                                  {"Minigame_Pinball", "TestGame"}};
+  Assess({1, 11, 0});
+  StartLesson();
+  EXPECT_TRUE(NextStep().starts_with("2-12-2"));
+  FinishStep();
+  ASSERT_TRUE(Shows<LessonFeedbackScreen>());
+  EXPECT_TRUE(RunUntil([] { return IsSaid("lessons.done.1"); }, 2));
+}
+
 TEST_F(LessonsTest, WhatCannotBePlayedSaysSoAndSavesNothing) {
   const auto expectError = [this](const char* why) {
     const auto before = records;

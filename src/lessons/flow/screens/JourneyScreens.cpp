@@ -246,7 +246,9 @@ void LessonFeedbackScreen::Build(Component& sheet) {
                  .delay = .3f});
   ship->puffin->Cheer();
   Celebrate(sheet);
-  const char* praise = lessonAssessor->WillGraduateFromCurrentLevel() ? "lessons.level.1" : "lessons.done.1";
+  const bool isLevelNext =
+      lessonAssessor->GetNextLessonActivity().stamp.level > lessonAssessor->currentLessonStamp().level;
+  const char* praise = isLevelNext ? "lessons.level.1" : "lessons.done.1";
   sheet.After(1.2f, [=, this] { Say(praise); });
 
   const Vec2 corner{-2 * Theme::margin, 2 * Theme::margin};
