@@ -76,7 +76,7 @@ void Store::Recover() {
     Log::Warning("The accounts are again as they were in " + copy);
     SQLite(copy).CopyTo(_path);
     // Devices still remember ids that were given out after the copy was made; nobody else may get those.
-    SQLite(_path).Run("UPDATE counter SET last_id = last_id + 100000");
+    SQLite(_path).Run("UPDATE counter SET last_id = last_id + 1000000");
     return;
   }
   if (hasCopy) SetAside(copy, faultOfCopy);

@@ -227,7 +227,7 @@ TEST_F(StoreFiles, ADamagedDatabaseIsSetAsideForItsCopy) {
   }
   {
     Accounts restored = Open();
-    EXPECT_GT(Ask(restored, "POST", "teams").body["id"].integer(), 1000)
+    EXPECT_GT(Ask(restored, "POST", "teams").body["id"].integer(), 1'000'000)
         << "ids of lost records aren't used again";
   }
 
@@ -240,9 +240,11 @@ TEST_F(StoreFiles, ARestoredFolderGivesTheNumbersThatItHasLostToNobodyElse) {
   EXPECT_EQ(Level(), 7);
   const std::string backup = ReadFile(File("accounts.db"));
   const auto addTeams = [&] {
-    Accounts accounts = Open();
     std::vector<int> ids;
-    for (int team = 0; team < 3; ++team) ids.push_back(Ask(accounts, "POST", "teams").body["id"].integer());
+    for (int start = 0; start < 3; ++start) {
+      Accounts accounts = Open();
+      ids.push_back(Ask(accounts, "POST", "teams").body["id"].integer());
+    }
     return ids;
   };
   const std::vector<int> lost = addTeams();
