@@ -20,8 +20,8 @@ namespace Engine {
 namespace {
 
 constexpr long connectLimit = 15, stallLimit = 30;  // seconds
-// What an answer from the network may have. The longest record of a child has half of it, unpacked, and the
-// slowest line carries all of it in that time.
+// What an answer from the network may have. A child's record has some hundred KB, which the slowest
+// connection carries in some minutes.
 constexpr size_t sizeLimit = 32 << 20;
 constexpr double answerLimit = 3600;             // seconds
 constexpr int64_t reuseLimit = 60 * 10'000'000;  // ticks of the wall clock

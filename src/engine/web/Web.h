@@ -13,8 +13,8 @@ struct WebRequest {
   std::string address;  ///< http, https or file
   std::vector<std::pair<std::string, std::string>> headers;
   std::string body;
-  /// Seconds until the answer has begun, or the request is given up; 0 gives it an hour. Then the answer has
-  /// an hour to arrive.
+  /// Seconds until the answer has begun, or the request is given up. Then the answer has an hour to arrive;
+  /// with 0, the request has that hour for all.
   double timeOut = 0;
   /// Where the answer's body goes; empty means into memory. The file is there once it is complete.
   std::string toFile;
