@@ -46,7 +46,7 @@ static SDL_Rect PlaceOnScreen(int width, int height) {
 
 /// Says what a person can act on. SDL's own reason is one such as "GLXBadFBConfig".
 static InvalidOperationError GraphicsError() {
-  return InvalidOperationError("This computer's graphics driver lacks OpenGL ES 3, which the app needs.\n" +
+  return InvalidOperationError("This computer can't draw with OpenGL ES 3, which the app needs.\n" +
                                std::string(SDL_GetError()));
 }
 
