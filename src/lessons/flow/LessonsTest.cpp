@@ -326,6 +326,7 @@ TEST_F(LessonsTest, ALessonWithNoStepLeftEndsAndMayFinishItsLevel) {
   EXPECT_EQ(session().lastCompletedLessonActivity, (LessonStamp{0, 2, 1}));
   EXPECT_EQ(levelsFinished, 1);
   EXPECT_EQ(levelCompletionDays->value(), 2);
+  EXPECT_TRUE(RunUntil([] { return IsSaid("lessons.level.1"); }, 2));
 }
 
 TEST_F(LessonsTest, TheLastLessonPromisesNoFurtherVoyage) {
