@@ -20,6 +20,7 @@ TEMPLATE(kelp, SortingGroup& clump) {
   clump.order = 15;
   for (const float x : {-.3f, .3f}) {
     const auto frond = clump.At({x, -5.7f}).Add<Sprite>("fishing-kelp", 4.9f + x, Vec2{.5f, 0});
+    frond->object().localAngles({0, 0, -12 * x});
     frond->After(0, [=] {
       frond->Animate({.seconds = 5 + x,
                       .step =
