@@ -46,7 +46,10 @@ void LollipopUI::AimAt(Vec3 position) {
   MoveTo(position + object().position() - reticleWorldPosition());
 }
 
-void LollipopUI::MoveOffscreen() { object().anchoredPosition({object().anchoredPosition().x, -1500}); }
+void LollipopUI::MoveOffscreen() {
+  object().anchoredPosition({object().anchoredPosition().x, -1500});
+  opacity(1);
+}
 
 void LollipopUI::Detect() {
   _hits2D.clear();

@@ -49,6 +49,8 @@ class LollipopUI : public Grip {
   /// Puts the reticle at that world position, and detects hits at once.
   void AimAt(Vec3 position);
   void MoveOffscreen();
+  /// Fades it until it moves off the screen.
+  void opacity(float value) { _group->alpha = value; }
 
   /// The hits of the last move or physics step; 3D hits are sorted nearest first.
   const std::vector<Ref<Collider>>& hits2D() const { return _hits2D; }
@@ -61,6 +63,7 @@ class LollipopUI : public Grip {
   void FindHits();
 
   const float _ring;
+  const Ref<CanvasGroup> _group = Attach<CanvasGroup>();
   const Ref<Image> _stick, _reticle;
   std::vector<Ref<Collider>> _hits2D;
   std::vector<RayHit3D> _hits;

@@ -51,19 +51,23 @@ void HandUI::StartMove(const Mark& from, const Mark& to, int loopCount, float se
       Point(from);
       return StartMove(from, to, loopCount - 1, seconds, onComplete);
     }
-    const float share = _elapsed / seconds, fromEnds = std::min(share, 1 - share);
-    Press(Clamp01(8 * fromEnds));
-    _image->color.a = Clamp01(16 * fromEnds);
+    const float share = _elapsed / seconds;
+    Press(Clamp01(8 * std::min(share, 1 - share)));
+    opacity(OpacityInDrag(share));
     const std::optional<Vec2> start = from.place(), end = to.place();
     if (start && end) object().anchoredPosition(Blend(*start, *end, Eased(EaseType::EaseInOutCubic, share)));
   });
-  _image->color.a = 0;
+  opacity(0);
 }
 
 void HandUI::Stop() {
   _step = nullptr;
   SetActive(false);
 }
+
+float HandUI::opacity() const { return _image->color.a; }
+void HandUI::opacity(float value) { _image->color.a = value; }
+float HandUI::OpacityInDrag(float share) { return Clamp01(16 * std::min(share, 1 - share)); }
 
 void HandUI::Begin(const Mark& target, std::function<void()> step) {
   _step = std::move(step);
@@ -72,7 +76,7 @@ void HandUI::Begin(const Mark& target, std::function<void()> step) {
   _halo->SetActive(false);
   Setup();
   PlaceOn(target);
-  _image->color.a = 1;
+  opacity(1);
   const View view = View::Current();
   const float roomToTheRight =
       view.size().x / 2 / view.zoom * canvasUnitsPerFieldUnit - object().anchoredPosition().x;

@@ -29,6 +29,11 @@ class HandUI : public Component {
   void Pause() { _isPaused = true; }
   /// Ends the gesture and hides the hand.
   void Stop();
+  /// How much of the hand is seen. Each gesture begins with 1.
+  float opacity() const;
+  void opacity(float value);
+  /// Its opacity after that share of a drag: it fades at the goal and comes again at the start.
+  static float OpacityInDrag(float share);
   /// Shows the hand again where it was.
   void Setup() { SetActive(true); }
 

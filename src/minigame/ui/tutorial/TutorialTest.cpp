@@ -105,8 +105,11 @@ TEST_F(TutorialTest, ADragIsShownSoManyTimesUnlessItIsStopped) {
   hand.StartMove(fish, boat, 3, 2, [&] { ++completions; });
   Run(1);
   EXPECT_TRUE(IsAt(hand, {0, 1}, .3f));
+  EXPECT_EQ(hand.opacity(), 1);
   boat->position({4, -3});
-  Run(4.9f);
+  Run(.99f);
+  EXPECT_LT(hand.opacity(), .2f) << "It isn't seen on its way back";
+  Run(3.91f);
   EXPECT_TRUE(IsAt(hand, {4, -3}, .1f));
   EXPECT_EQ(completions, 0);
   Run(1);

@@ -21,10 +21,14 @@ void ClubGuide::ShowWayTo(const ZiduZezudorMole& mole, int times) {
   _shownLollipop->AimAt(mole.object().position());
   _hands->ShowDrag(_diskUI->orientatedInput(), Mark::InWorld(_shownLollipop->object().position()), times, 2,
                    {this, &ClubGuide::Stop});
+  OnFrame();  // takes the ring to the hand before it is seen at the mole
 }
 
 void ClubGuide::OnFrame() {
-  if (_shownLollipop) _shownLollipop->MoveTo(_hands->hand().object().position());
+  if (!_shownLollipop) return;
+  const HandUI& hand = _hands->hand();
+  _shownLollipop->MoveTo(hand.object().position());
+  _shownLollipop->opacity(hand.opacity());
 }
 
 void ClubGuide::Stop() {

@@ -70,7 +70,9 @@ Routine AimingCoach::ShowHowToAim(Mark target, float seconds) {
     const float slid = Eased(EaseType::EaseInOutSine, InverseLerp(.15f, .7f, share));
     const Vec2 finger = Blend(disk, *target.place() - stick, slid);
     _handUI->hand().Point(Mark::OnCanvas(finger));
+    _handUI->hand().opacity(HandUI::OpacityInDrag(share));
     lollipop->object().anchoredPosition(finger);
+    lollipop->opacity(HandUI::OpacityInDrag(share));
     co_await NextFrame();
   }
   _handUI->StopAll();
