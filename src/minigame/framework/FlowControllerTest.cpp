@@ -263,6 +263,13 @@ TEST_F(FlowControllerTest, ALateCompletionPullsNothingBack) {
   Run(.2f);
   EXPECT_TRUE(flow().scoreScreen->isCurrent());
   EXPECT_EQ(TakeHeard(), "");
+
+  Open(BuildQuiz, WithTutorial);
+  game->info->promptMode = MinigamePromptMode::Visual;  // it stays until it is put away
+  game->GetBelow<Lesson>()->LeaveOnBoardingStart();
+  game->GetBelow<Lesson>()->StartPrompt();
+  Run(.2f);
+  EXPECT_TRUE(flow().onBoardingEnd->isCurrent());
 }
 
 TEST_F(FlowControllerTest, WaitsForContentOnItsWayAndEndsAfterTheLast) {
