@@ -89,7 +89,7 @@ void Detector::FollowDisks() {
 
 void Detector::OnPhysicsStep() {
   if (!_isActive) return;
-  if (_inputTimer > SecondsOf(isDoubled ? 2 : 1)) {
+  if (_inputTimer > SecondsOf(isWaitDoubled ? 2 : 1)) {
     onNoInput();
     Resetup();
   } else {
@@ -171,7 +171,7 @@ void MinigameAutoQuickHelpProcess::OnEnableModule() {
 // wait would never get to answer, and one who waits to be told would sit in silence after each question if
 // all waits were long.
 void MinigameAutoQuickHelpProcess::StartHelpRoutine() {
-  _inputStruggleDetector->isDoubled = !_inputStruggleDetector->isDoubled;
+  _inputStruggleDetector->isWaitDoubled = !_inputStruggleDetector->isWaitDoubled;
   _flow->helpScreen->Push();
 }
 

@@ -29,10 +29,9 @@ class MinigameInputStruggleDetector : public MinigameModule {
   /// The child has touched the screen for two minutes without a right answer.
   Event<> onNoProgress;
 
-  /// The seconds after which the timer runs out, unless it is doubled.
+  /// The seconds after which the timer runs out, unless the wait is doubled.
   float patience() const { return SecondsOf(1); }
-  /// Whether the timer runs twice as long, for a child who may need more time to think.
-  bool isDoubled = false;
+  bool isWaitDoubled = false;  ///< For a child who may need more time to think.
 
   bool isActive() const { return _isActive; }
   /// Starts or holds the timer. Unlike `Component::SetActive`, it doesn't switch the object.
@@ -72,12 +71,13 @@ class MinigameInputStruggleDetector : public MinigameModule {
   bool _isActive = false, _isInputActive = false;
   float _inputTimer = 0;
 
+  /// What the fingers have done since the tutorial or the game began.
   struct Touches {
     std::optional<double> first;  // of the child's turn
     double latest = -60;          // long ago
     double answersUntil = 0;      // after a slide
     float secondsPlayed = 0;      // since the last right answer
-  } _touches;                     // in the tutorial, and then in the game
+  } _touches;
   bool _hasAnswered = false;
 };
 

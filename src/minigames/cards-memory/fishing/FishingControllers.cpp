@@ -30,8 +30,7 @@ void FishingController<Controller>::OnAnswer() {
   logic->SetInteractable(false);
 }
 
-// After three empty casts in a row the hand shows the slide. A child who only taps the disk is never idle, so
-// the struggle detector would bring no help.
+// After three empty casts in a row the hand shows the slide, sooner than the struggle detector asks for it.
 template <class Controller>
 void FishingController<Controller>::OnLetGo() {
   if (!diskUI->canvasGroup()->interactable() || ++_emptyCasts < 3) return;

@@ -118,7 +118,7 @@ void RiziOnboardingController::OnDiskUIDown() {
 
 void RiziOnboardingController::OnEggPaddleHit() {
   if (!_isStillCatching) return;
-  ReportProgress();
+  inputStruggleDetector->ReportProgress();
   _hands->StopAll();
   PlayAudioInstruction();
   _isStillCatching = _instructionsPlayed < _audio->onboardingInstructions.size();

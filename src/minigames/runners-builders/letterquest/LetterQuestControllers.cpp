@@ -7,7 +7,8 @@ namespace Tandrel::LetterQuest {
 void LetterQuestMinigameController::OnEnableModule() {
   RoundFlowController::OnEnableModule();
   ListenForAnswers(_logic->onCorrectTarget, _logic->onErrorTarget);
-  Listen(_logic->data.player->onObstacleHit, [this] { ReportProgress(); });  // this child knows how to pull
+  // Who bumps into an obstacle knows how to pull.
+  Listen(_logic->data.player->onObstacleHit, [this] { inputStruggleDetector->ReportProgress(); });
 }
 
 void LetterQuestMinigameController::OnGameStartVisit() {

@@ -133,7 +133,7 @@ Routine Tutorial::TeachSailing() {
 }
 
 void Tutorial::OnCorrectEvent() {
-  ReportProgress();
+  inputStruggleDetector->ReportProgress();
   _hasDocked = true;
   _handUI->Hide();
   StopOnboardingRoutine();

@@ -116,7 +116,7 @@ void WordBuilderOnboardingController::OnFinishTaskStartEvent() {
 }
 
 Routine WordBuilderOnboardingController::OnOnboardingCorrectEvent() {
-  ReportProgress();
+  inputStruggleDetector->ReportProgress();
   _handUI->Hide();
   co_await Seconds(_logic->SoundOutPick());
   if (_logic->isWordComplete()) {

@@ -73,7 +73,7 @@ void SectionTutorial::OnEnableModule() {
   OnboardingFlowController::OnEnableModule();
   Listen(_rules->onCorrectTarget, [this] {
     _answer = true;
-    ReportProgress();
+    inputStruggleDetector->ReportProgress();
   });
   Listen(_rules->onErrorTarget, [this] { _answer = false; });
 }
