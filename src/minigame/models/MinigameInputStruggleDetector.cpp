@@ -9,6 +9,7 @@
 #include "minigame/models/MinigameTimerWithGracePeriod.h"
 #include "minigame/ui/MinigameAffirmationAudio.h"
 #include "minigame/ui/input/MinigameInputUI.h"
+#include "minigame/ui/screens/MinigameQuickHelpUI.h"
 
 namespace Tandrel {
 
@@ -31,6 +32,11 @@ void Detector::OnEnableModule() {
   if (_affirmationAudio) {
     Listen(_affirmationAudio->onAffirmationPlayStart, &Detector::Stop);
     Listen(_affirmationAudio->onAffirmationPlayFinish, &Detector::Restart);
+  }
+  if (_quickHelp) {
+    Listen(_quickHelp->onInstructionsPlayed, [this] {
+      if (std::exchange(_hasHeardHelp, true)) _hasAnswered = false;  // words alone don't help this child
+    });
   }
 }
 
@@ -127,6 +133,11 @@ void Detector::OnFrame() {
   if (now - _touches.latest > secondsToThink) return;
   _touches.first.reset();
   onTouchesInVain();
+}
+
+void Detector::ReportAnswer() {
+  _hasAnswered = true;
+  _hasHeardHelp = false;
 }
 
 void Detector::ReportProgress() {

@@ -10,6 +10,7 @@ namespace Tandrel {
 class MinigameAffirmationAudio;
 class MinigameInfo;
 class MinigameInputDiskUI;
+class MinigameQuickHelpUI;
 class MinigameTimerWithGracePeriod;
 
 /// Notices a child who is stuck: one who is expected to act and does nothing, and one who touches the screen
@@ -47,10 +48,11 @@ class MinigameInputStruggleDetector : public MinigameModule {
   void HoldForInput();
 
   /// The child has answered, right or wrong.
-  void ReportAnswer() { _hasAnswered = true; }
+  void ReportAnswer();
   /// The child has answered right, or has done something else that shows that it knows how to play.
   void ReportProgress();
-  /// Whether the child has answered, in the tutorial or in the game. Two minutes without progress undo it.
+  /// Whether the child has answered, in the tutorial or in the game. Two minutes without progress undo it,
+  /// and so does help that it has heard twice without an answer in between.
   bool hasAnswered() const { return _hasAnswered; }
 
  private:
@@ -68,6 +70,7 @@ class MinigameInputStruggleDetector : public MinigameModule {
   Needs<MinigameTimerWithGracePeriod> _timer{*this, Optional};
   Needs<MinigameAffirmationAudio> _affirmationAudio{*this, Optional};
   Needs<MinigameInputDiskUI> _diskUI{*this, Optional};
+  Needs<MinigameQuickHelpUI> _quickHelp{*this, Optional};
   bool _isActive = false, _isInputActive = false;
   float _inputTimer = 0;
 
@@ -78,7 +81,7 @@ class MinigameInputStruggleDetector : public MinigameModule {
     double answersUntil = 0;      // after a slide
     float secondsPlayed = 0;      // since the last right answer
   } _touches;
-  bool _hasAnswered = false;
+  bool _hasAnswered = false, _hasHeardHelp = false;  // the help since the last answer
 };
 
 /// Offers the help screen to a child who seems stuck: after the detector's time and after twice as long by

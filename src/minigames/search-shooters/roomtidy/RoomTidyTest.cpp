@@ -214,6 +214,11 @@ TEST_F(RoomTidyTest, AChildWhoHasHeardAThingsNameMayThinkInPeace) {
   finger.Release();
   EXPECT_FALSE(RunUntil(IsHandShown, 12));
 
+  const auto hearHelp = [this] {
+    ASSERT_TRUE(RunUntil([this] { return game->flow->helpScreen->isCurrent(); }, 40));
+    Run(1);
+    Press("yes");
+  };
   for (const Tutorial tutorial : {WithoutTutorial, WithTutorial}) {
     Open("RoomTidy", tutorial);
     ASSERT_TRUE(WaitForThing());
@@ -223,15 +228,15 @@ TEST_F(RoomTidyTest, AChildWhoHasHeardAThingsNameMayThinkInPeace) {
       ASSERT_TRUE(WaitForTutorialEnd());
       ASSERT_TRUE(WaitForThing());
     }
-    ASSERT_TRUE(RunUntil([this] { return game->flow->helpScreen->isCurrent(); }));
-    Run(1);
-    Press("yes");
+    hearHelp();
     EXPECT_FALSE(RunUntil(IsHandShown, 12)) << "It knows how to put things away";
     for (int names = 0; names < 5; ++names) {
       Lift();
       finger.Release();
       EXPECT_FALSE(RunUntil(IsHandShown, 3)) << "It listens to the things' names";
     }
+    hearHelp();
+    EXPECT_TRUE(RunUntil(IsHandShown, 12)) << "The words haven't helped it";
   }
 }
 
