@@ -41,7 +41,7 @@ void Detector::OnEnableModule() {
 }
 
 // The pause and the help screen leave the detector on or off as it was, since its timer stands still with
-// game time. Only after the help does the child think anew.
+// game time. Only after the help does the child think anew. A press on either screen is no try at the game.
 void Detector::FollowFlow() {
   Listen(_flow->entry->onVisit, &Detector::Stop);
   Listen(_flow->onBoardingEnd->onVisit, [this] {
@@ -51,6 +51,7 @@ void Detector::FollowFlow() {
   Listen(_flow->helpScreen->onLeave, [this] {
     if (!_isInputActive) Resetup();
   });
+  Listen(_flow->onInterrupted, [this](bool) { _touches.first.reset(); });
 
   const auto isLinear = [this] { return _flow->type == MinigameFlow::Type::Linear; };
   Listen(_flow->gameStart->onVisit, [=, this] {

@@ -214,10 +214,10 @@ TEST_F(RoomTidyTest, AChildWhoHasHeardAThingsNameMayThinkInPeace) {
   finger.Release();
   EXPECT_FALSE(RunUntil(IsHandShown, 12));
 
-  const auto hearHelp = [this] {
+  const auto answerHelp = [this](const char* answer) {
     ASSERT_TRUE(RunUntil([this] { return game->flow->helpScreen->isCurrent(); }, 40));
     Run(1);
-    Press("yes");
+    Press(answer);
   };
   for (const Tutorial tutorial : {WithoutTutorial, WithTutorial}) {
     Open("RoomTidy", tutorial);
@@ -228,14 +228,16 @@ TEST_F(RoomTidyTest, AChildWhoHasHeardAThingsNameMayThinkInPeace) {
       ASSERT_TRUE(WaitForTutorialEnd());
       ASSERT_TRUE(WaitForThing());
     }
-    hearHelp();
+    answerHelp("yes");
     EXPECT_FALSE(RunUntil(IsHandShown, 12)) << "It knows how to put things away";
     for (int names = 0; names < 5; ++names) {
       Lift();
       finger.Release();
       EXPECT_FALSE(RunUntil(IsHandShown, 3)) << "It listens to the things' names";
     }
-    hearHelp();
+    answerHelp("no");
+    EXPECT_FALSE(RunUntil(IsHandShown, 12)) << "It wants no help";
+    answerHelp("yes");
     EXPECT_TRUE(RunUntil(IsHandShown, 12)) << "The words haven't helped it";
   }
 }
