@@ -4,6 +4,7 @@
 #include "engine/drawing/View.h"
 #include "engine/test/Finger.h"
 #include "minigame/test/MinigameTest.h"
+#include "minigame/ui/input/LollipopUI.h"
 #include "minigame/ui/tutorial/MinigameHandUI.h"
 #include "minigame/ui/tutorial/MinigameSpotlightUI.h"
 
@@ -34,6 +35,8 @@ TEST_F(TutorialsTest, EachGivesWayToItsGameAndThatToItsStoryWhenAChildOnlyTaps) 
     EXPECT_TRUE(tapUntil([&] { return game->flow->onBoardingEnd->isCurrent(); }));
     EXPECT_FALSE(FindAny<MinigameHandUI>() && IsHandShown());
     EXPECT_FALSE(FindAny<MinigameSpotlightUI>() && FindAny<MinigameSpotlightUI>()->isShown());
+    for (const Ref<LollipopUI>& ring : FindAll<LollipopUI>())
+      EXPECT_LT(ring->object().anchoredPosition().y, -1000) << "A ring is left that the hand has moved";
     if (game->info->type == MinigameType::Minigame) continue;
     PassScreens();
     EXPECT_TRUE(tapUntil([this] { return isOver(); })) << "No clock ends a narrated game";

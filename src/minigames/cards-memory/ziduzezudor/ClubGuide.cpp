@@ -5,7 +5,7 @@ namespace Tandrel::ZiduZezudor {
 void ClubGuide::OnEnableModule() {
   Listen(_logic->onMolePoked, &ClubGuide::OnMolePoked);
   Listen(_diskUI->onDown, &ClubGuide::Stop);
-  Listen(_flow->gameEnd->onVisit, &ClubGuide::Stop);
+  for (const Ref<Node>& end : {_flow->onBoardingEnd, _flow->gameEnd}) Listen(end->onVisit, &ClubGuide::Stop);
 }
 
 void ClubGuide::OnMolePoked(ZiduZezudorMole& mole) {
