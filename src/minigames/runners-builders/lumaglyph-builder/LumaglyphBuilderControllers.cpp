@@ -36,7 +36,8 @@ void LumaglyphBuilderMinigameController::OnTouchesInVain() {
   const Ref<LumaglyphBuilderPiece> piece = _logic->PieceFor(*slot);
   if (!piece) return;
   piece->isGlowing(true);
-  baseAudio->SayIfQuiet(FindVoice("lumaglyphbuilder.help.1"));
+  // After the help the word is asked for again, which would cut this line off.
+  After(.2f, [this] { baseAudio->SayIfQuiet(FindVoice("lumaglyphbuilder.help.1")); });
   _handUI->ShowDrag(_handUI->WithOffset(piece), _handUI->WithOffset(slot), 2, 1.8f,
                     {this, [this] { _handUI->Hide(); }});
 }
