@@ -379,7 +379,7 @@ void CurriculumEndScreen::Build(Component& sheet) {
   Scenery::Waves(sheet, -350);
   AddNearWaves(sheet);
   Celebrate(sheet);
-  Say("lessons.end.1");
+  sheet.After(1.2f, [this] { Say("lessons.end.1"); });
 }
 
 void LessonErrorScreen::Build(Component& sheet) {

@@ -52,7 +52,12 @@ void MinigameScoreUI::Build(Hush& hush) {
   confetti->Play();
   LeadOn(hush.At(Centre, {700, -330}).Add<PlayButton>(270), flow->scoreScreen);
   AudioChannel::Play(FindEffect("win"));
-  Speak(Say(FindVoice(_scorer->totalScore() > 0 ? "screens.score.1" : "screens.wellplayed.1")));
+  Speak(Praise());
+}
+
+Routine MinigameScoreUI::Praise() {
+  co_await Seconds(.6f);  // the fanfare comes first
+  co_await Say(FindVoice(_scorer->totalScore() > 0 ? "screens.score.1" : "screens.wellplayed.1"));
 }
 
 void MinigameFeedbackUI::Build(Hush& hush) {

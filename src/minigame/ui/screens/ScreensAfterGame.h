@@ -11,6 +11,7 @@ namespace Tandrel {
 class MinigameScoreUI : public MinigameHushUI {
   void OnEnableModule() override;
   void Build(Hush& hush) override;
+  Routine Praise();
 
   Needs<MinigameInfo> _info{*this};
   Needs<MinigameScorer> _scorer{*this};
