@@ -7,7 +7,7 @@
 namespace Tandrel {
 
 const std::string AccountCall::noConnection =
-    "No connection. Please check the internet. Your Wi-Fi may ask you to sign in: open a web page.";
+    "No connection. Your Wi-Fi may ask you to sign in: open a web page.";
 
 /// A device whose clock is wrong, as after a flat battery, takes the server's certificate for one of another
 /// time.

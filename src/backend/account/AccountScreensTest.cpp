@@ -96,7 +96,7 @@ TEST_F(AccountScreens, ANewFamilyLosesNothingFromTheFirstLaunchToTheSecondDay) {
   Choose("English as spoken in", "Southern England");
   backEnd.Stop();
   Tap("Come aboard");
-  EXPECT_TRUE(Shows("check the internet"));
+  EXPECT_TRUE(Shows("No connection"));
   backEnd.Start();
   Tap("Come aboard");
   Tap("Who is playing?");
@@ -116,7 +116,7 @@ TEST_F(AccountScreens, ANewFamilyLosesNothingFromTheFirstLaunchToTheSecondDay) {
   EXPECT_TRUE(Shows("kept on this device"));
 
   Launch();
-  EXPECT_TRUE(Shows("check the internet"));
+  EXPECT_TRUE(Shows("No connection"));
   Tap("Try again");
   EXPECT_TRUE(Shows("All progress is kept"));
   backEnd.Start();
@@ -303,10 +303,10 @@ TEST_F(AccountScreens, WhatIsWrongStandsBesideItsField) {
   const Family family = backEnd.Register({});
   backEnd.Stop();
   Open("Register");
-  EXPECT_TRUE(Shows("check the internet"));
+  EXPECT_TRUE(Shows("No connection"));
   backEnd.Start();
   Wait(4);
-  EXPECT_FALSE(Shows("check the internet")) << "the lists are fetched again";
+  EXPECT_FALSE(Shows("No connection")) << "the lists are fetched again";
   Type("Your first name", "Ann");
   Type("Your last name", "أميرة");
   Tap("Make account");
@@ -392,7 +392,7 @@ TEST_F(AccountScreens, ALockedTeamOpensOnlyToThePassword) {
   backEnd.Stop();
   Tap("Home");
   Tap("Switch to this team");
-  EXPECT_TRUE(Shows("check the internet"));
+  EXPECT_TRUE(Shows("No connection"));
   EXPECT_EQ(AccountVariables::teamId->value(), locked) << "a new child would else join the other team";
 }
 
