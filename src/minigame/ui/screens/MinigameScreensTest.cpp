@@ -54,6 +54,7 @@ void WithEveryScreen(Scene& scene) {
   game->Add<SecondLevel>();
   game->AddTutorial<Lesson>();
   game->Add<MinigameRoundEndUI>();
+  game->AddMusic("music");
 }
 
 }  // namespace
@@ -92,7 +93,9 @@ TEST_F(MinigameScreensTest, AChildTapsThroughAllOfThemAndEachAnswerCountsOnce) {
   game->GetBelow<Rounds>()->LeaveRoundStart();
   Run(3);
   ASSERT_TRUE(game->flow->roundEnd->isCurrent());
+  EXPECT_TRUE(FindMusic("music")->isPlaying());
   Tap("play");
+  EXPECT_FALSE(FindMusic("music")->isPlaying()) << "the fanfare has a key of its own";
   EXPECT_NO_THROW(Finger::Find("-12"));
   EXPECT_TRUE(IsSaid("screens.wellplayed.1")) << "there is no treasure to look at";
   Tap("play");

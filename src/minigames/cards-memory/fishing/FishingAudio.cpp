@@ -12,6 +12,7 @@ void FishingAudio::OnEnableModule() {
     GetOrAttach<BGMPlayer>()->Play(FindMusic("fishing-sea"));
     AudioChannel::Play(boatMovementSFX);
   });
+  Listen(_flow->exit->onVisit, [this] { GetOrAttach<BGMPlayer>()->Stop(); });
   Listen(_rod->onRodCast, [this] {
     AudioChannel::Play(rodCastSFX);
     AudioChannel::Play(rodReelSFX, reelLayer);

@@ -230,7 +230,7 @@ TEST_F(FishingTest, AChildWhoOnlyTapsTheDiskIsShownTheSlide) {
   EXPECT_TRUE(RunUntil([] { return IsSaid("aiming.letgo.1"); }, 5));
 }
 
-TEST_F(FishingTest, TheSeaFollowsTheMusicSwitchAndMakesWayForTheFanfare) {
+TEST_F(FishingTest, TheSeaFollowsTheMusicSwitchAndIsHeardToTheEnd) {
   Open("Fishing");
   game->flow->gamePause->Push();
   Run(1);
@@ -242,7 +242,7 @@ TEST_F(FishingTest, TheSeaFollowsTheMusicSwitchAndMakesWayForTheFanfare) {
   Press("play");
   game->flow->gameEnd->Set();
   EXPECT_TRUE(RunUntil([this] { return game->flow->scoreScreen->isCurrent(); }));
-  EXPECT_FALSE(isHeard());
+  EXPECT_TRUE(isHeard());
 }
 
 TEST_F(FishingTest, TheTutorialShowsTheWayAgainUntilTheCatchIsComplete) {
