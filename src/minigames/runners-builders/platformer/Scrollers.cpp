@@ -16,7 +16,7 @@ void CameraScroller::OnFrame() {
   Scroll(1, Time::delta());
   float& size = Get<Camera>()->size;
   size = Blend(size, _zoom, Clamp01(smoothSpeed * Time::delta()));
-  if (std::abs(size - _zoom) <= .005f) size = _zoom;
+  if (std::abs(size - _zoom) <= .1f) size = _zoom;
 }
 
 void WorldScroller::OnFrame() {
