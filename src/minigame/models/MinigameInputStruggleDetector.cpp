@@ -35,7 +35,9 @@ void Detector::OnEnableModule() {
   }
   if (_quickHelp) {
     Listen(_quickHelp->onInstructionsPlayed, [this] {
-      if (std::exchange(_hasHeardHelp, true)) _hasAnswered = false;  // words alone don't help this child
+      if (!_helpHeard) _helpHeard = Time::now();
+      const bool hadTimeToAnswer = Time::now() - *_helpHeard > patience();
+      if (hadTimeToAnswer) _hasAnswered = false;  // words alone don't help this child
     });
   }
 }
@@ -138,7 +140,7 @@ void Detector::OnFrame() {
 
 void Detector::ReportAnswer() {
   _hasAnswered = true;
-  _hasHeardHelp = false;
+  _helpHeard.reset();
 }
 
 void Detector::ReportProgress() {

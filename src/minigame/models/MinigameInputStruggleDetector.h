@@ -52,7 +52,7 @@ class MinigameInputStruggleDetector : public MinigameModule {
   /// The child has answered right, or has done something else that shows that it knows how to play.
   void ReportProgress();
   /// Whether the child has answered, in the tutorial or in the game. Two minutes without progress undo it,
-  /// and so does help that it has heard twice without an answer in between.
+  /// and so does help that it hears again after `patience()` without an answer.
   bool hasAnswered() const { return _hasAnswered; }
 
  private:
@@ -81,7 +81,8 @@ class MinigameInputStruggleDetector : public MinigameModule {
     double answersUntil = 0;      // after a slide
     float secondsPlayed = 0;      // since the last right answer
   } _touches;
-  bool _hasAnswered = false, _hasHeardHelp = false;  // the help since the last answer
+  bool _hasAnswered = false;
+  std::optional<double> _helpHeard;  // when, for the first time since the last answer
 };
 
 /// Offers the help screen to a child who seems stuck: after the detector's time and after twice as long by

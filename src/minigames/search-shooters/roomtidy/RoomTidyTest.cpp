@@ -229,6 +229,9 @@ TEST_F(RoomTidyTest, AChildWhoHasHeardAThingsNameMayThinkInPeace) {
       ASSERT_TRUE(WaitForThing());
     }
     answerHelp("yes");
+    ASSERT_TRUE(RunUntil([this] { return !game->flow->isInterrupted(); }));
+    game->flow->helpScreen->Push();
+    answerHelp("yes");  // it likes to hear that again
     EXPECT_FALSE(RunUntil(IsHandShown, 12)) << "It knows how to put things away";
     for (int names = 0; names < 5; ++names) {
       Lift();
