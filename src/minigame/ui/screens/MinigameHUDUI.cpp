@@ -16,18 +16,22 @@ MinigameHUDUI::MinigameHUDUI() {
 void MinigameHUDUI::HUDButton::Set(bool HUDButton::* flag, bool value) {
   const bool wasOffered = isOffered();
   this->*flag = value;
-  if (!isOffered()) button->interactable(false);
-  if (!wasOffered) _offeredAt = Time::now();
+  if (isOffered() == wasOffered) return;
+  button->GetOrAttach<CanvasGroup>()->interactable(isOffered());  // closes it without changing its look
+  _changedIn = Time::frame();
+  _changedAt = Time::now();
 }
 
-// The bar is switched off and on again between two lines that follow each other.
-void MinigameHUDUI::HUDButton::LightUp() {
+// A game may switch the bar off and on again within one frame, and it is on for a moment between two lines
+// that follow each other. Neither shows.
+void MinigameHUDUI::HUDButton::ChangeLook() {
   constexpr float secondsBetweenLines = .1f;
-  if (isOffered() && Time::now() - _offeredAt >= secondsBetweenLines) button->interactable(true);
+  if (_changedIn == Time::frame()) return;
+  if (!isOffered() || Time::now() - _changedAt >= secondsBetweenLines) button->interactable(isOffered());
 }
 
 void MinigameHUDUI::OnFrame() {
-  for (HUDButton* button : {&_pause, &_prompt, &_help}) button->LightUp();
+  for (HUDButton* button : {&_pause, &_prompt, &_help}) button->ChangeLook();
 }
 
 void MinigameHUDUI::OnEnableModule() {

@@ -43,10 +43,11 @@ class MinigameHUDUI : public MinigameUI {
 
     void Set(bool HUDButton::* flag, bool value);
     bool isOffered() const { return isActive && isInteractable; }
-    void LightUp();
+    void ChangeLook();
 
    private:
-    double _offeredAt = 0;
+    int _changedIn = 0;  ///< The frame.
+    double _changedAt = 0;
   };
 
   void OnFrame() override;

@@ -254,7 +254,8 @@ TEST_F(MinigameScreensTest, TheBarRestsWhileSomebodySpeaksAndKeepsWhatTheGameHas
   ASSERT_TRUE(WaitForTask());
   int prompts = 0;
   game->flow->roundPrompt->onVisit += [&] { ++prompts; };
-  game->GetBelow<MinigameHUDUI>()->SetHelpButtonActive(false);
+  const auto bar = game->GetBelow<MinigameHUDUI>();
+  bar->SetHelpButtonActive(false);
 
   AudioChannel::Play(FindVoice(instructions));
   Tap("speaker", .1f);
@@ -267,6 +268,13 @@ TEST_F(MinigameScreensTest, TheBarRestsWhileSomebodySpeaksAndKeepsWhatTheGameHas
   Run(1);
   EXPECT_EQ(prompts, 1);
   EXPECT_FALSE(CanPress("help"));
+
+  bar->SetPromptButtonInteractable(false);
+  bar->RepeatPrompt();
+  bar->SetPromptButtonInteractable(true);
+  app.Frame();
+  EXPECT_EQ(prompts, 1) << "it is closed at once";
+  EXPECT_TRUE(CanPress("speaker")) << "it doesn't flicker";
 }
 
 TEST_F(MinigameScreensTest, HelpClosesHoweverItsInstructionsEnd) {
