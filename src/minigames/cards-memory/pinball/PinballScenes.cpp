@@ -123,8 +123,9 @@ SCENE(Pinball) {
   Rounds::Words(*game, {.decoys = VoroDuvaruvGameLogic::decoyCount});
   const auto reading = game->Add<MinigameFastCorrectReading>();
   reading->fastCorrectReadingCriteria = fastReading;
-  reading->leastRightPercent = 90;  // half of all guesses are right
-  game->Add<MinigameLiteracyAdaptivenessDriver>();
+  // Half of all guesses are right.
+  reading->leastRightPercent = 90;
+  game->Add<MinigameLiteracyAdaptivenessDriver>()->driver.defaultDownStep = .2f;
   game->Add<MinigameLiteracyAnalyticsTrigger>();
   game->Add<VoroDuvaruvMinigameController>();
   game->AddTutorial<VoroDuvaruvOnboardingController>()->words = {
