@@ -113,7 +113,7 @@ Routine FishingGameLogic::Transition() {
     if (fish->enabled()) fish->Vanish();
   }
   co_await Review();
-  AudioChannel::Play(FindEffect("win"));
+  AudioChannel::Play(FindEffect("star"));
   boat->Celebrate();
   co_await Seconds(data.transitionDelayAmount);
   std::exchange(_onTransitionComplete, {})();

@@ -47,7 +47,7 @@ void Necklace::Thread(Vec3 from) {
 }
 
 void Necklace::Celebrate() {
-  AudioChannel::Play(FindEffect("win"));
+  AudioChannel::Play(FindEffect("star"));
   Add<Particles>(ParticleStyles::confetti)->Play();
 }
 
