@@ -7,7 +7,11 @@ namespace Tandrel::Rizi {
 
 void RiziMinigameController::OnEnableModule() {
   RoundFlowController::OnEnableModule();
-  Listen(_logic->onEggPaddleHit, [this] { _correctnessCounter->CorrectEvent(); });
+  Listen(_logic->onEggPaddleHit, [this] {
+    _correctnessCounter->CorrectEvent();
+    // A paddle that is held still may be held right.
+    if (inputStruggleDetector->isInputActive()) inputStruggleDetector->ReportInput();
+  });
   Listen(_logic->onErrorEvent, &RiziMinigameController::OnErrorEvent);
   Listen(_logic->onDiskDown, &RiziMinigameController::ShowFreeDisks);
   Listen(_logic->onDiskUp, &RiziMinigameController::ShowFreeDisks);

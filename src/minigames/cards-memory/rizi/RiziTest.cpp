@@ -222,6 +222,13 @@ TEST_F(RiziTest, AFingerThatStaysDownLaunchesTheNextEggAndGetsNoHelp) {
   ASSERT_TRUE(RunUntil([&] { return !data().eggs.empty(); }));
   EXPECT_TRUE(RunUntil([&] { return egg().isMoving(); }, 3));
   EXPECT_FALSE(Bat([&] { return game->flow->isInterrupted(); }, 12));
+
+  Hold();
+  for (int hits = 0; hits < 10; ++hits) {
+    Throw(egg(), {4, data().paddles[0]->object().position().y}, {1, 0});
+    Run(2.5f);
+  }
+  EXPECT_FALSE(game->flow->isInterrupted()) << "The paddle is right where it is";
 }
 
 TEST_F(RiziTest, TheWormFollowsTheOtherHandOnceTheFirstLetsGo) {
