@@ -117,6 +117,7 @@ void LumaglyphBuilderGameLogic::OnCorrectMatch(Ref<LumaglyphBuilderSlot> slot) {
   } else {
     _lumaglyphBuilder->TryAddGrapheme(slot->gpc.grapheme);
   }
+  if (slot->gpc.phoneme == PhonemeKey::NONE) _audio->StopAside();  // the line about it is longer than a sound
   _mistakes = 0;
   // Pieces come in any order, so only the one that glows counts as shown, whenever it comes.
   for (const Ref<LumaglyphBuilderPiece>& piece : _allPieces) {

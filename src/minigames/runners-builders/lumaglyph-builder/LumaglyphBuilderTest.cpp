@@ -1,3 +1,4 @@
+#include "app-frame/audio/AudioChannel.h"
 #include "engine/drawing/View.h"
 #include "engine/test/Finger.h"
 #include "foundation/collections/ListExtensions.h"
@@ -139,6 +140,8 @@ TEST_F(LumaglyphBuilderTest, TwinsFillOneSlotEachAndASilentLetterHasNoSeat) {
   Drag(logic().PieceFor(*OpenSlot(Kind::Grapheme, 0)), third);
   WaitForPieces();
   EXPECT_EQ(Hull(), "__p_");
+  Fill(OpenSlot(Kind::Grapheme, 3));
+  EXPECT_FALSE(AudioChannel::GetVOXAudioSource(1)->isPlaying()) << "The praise speaks next";
   while (!logic().CheckForRoundCompletion() && WaitForPieces()) Fill(logic().openSlots().back());
   Run(.5f);
   EXPECT_EQ(Hull(), "pipe");
