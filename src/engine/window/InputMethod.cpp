@@ -14,6 +14,10 @@ namespace Engine {
 
 /// In milliseconds: how long to wait for a word, and how much longer once its draft has been taken back.
 constexpr Uint32 longestWait = 1000, waitWithoutDraft = 100;
+/// The keys that end a draft and type nothing themselves.
+constexpr SDL_Keycode silentKeys[] = {SDLK_TAB,       SDLK_RETURN, SDLK_KP_ENTER, SDLK_ESCAPE,
+                                      SDLK_BACKSPACE, SDLK_DELETE, SDLK_LEFT,     SDLK_RIGHT,
+                                      SDLK_UP,        SDLK_DOWN,   SDLK_HOME,     SDLK_END};
 
 InputMethod::InputMethod() {
   SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // or a long draft comes in pieces
@@ -145,8 +149,9 @@ void InputMethod::AskForWord() {
 }
 
 bool InputMethod::IsOfWaitingKey(const SDL_Event& text) const {
-  return _isAwaited && !_waiting.empty() && _waiting.back().type == SDL_KEYDOWN && text.text.text != _draft &&
-         CodePoints(text.text.text).size() == 1;
+  return _isAwaited && !_waiting.empty() && _waiting.back().type == SDL_KEYDOWN &&
+         std::ranges::find(silentKeys, _waiting.back().key.keysym.sym) == std::end(silentKeys) &&
+         text.text.text != _draft && CodePoints(text.text.text).size() == 1;
 }
 
 }  // namespace Engine

@@ -120,6 +120,10 @@ class Typist : public Component {
     password->Focus();
     co_await Take({Word("y")}, "tiếngxy|pá1ab|pá1ab ");
     co_await Take({Press('c'), Word("c")}, "tiếngxy|c|pá1ab ");
+
+    name->Focus();
+    co_await NextFrame();
+    co_await Take({Draft("´"), Press(SDLK_TAB), Draft(""), Word("é")}, "tiếngxyé|c|pá1ab ");
     App::Current().Quit();
   }
 };
