@@ -547,6 +547,11 @@ TEST_F(AccountScreens, WhoHasTappedAPictureIsNotAskedForItAgain) {
     said.clear();
     Run(16);
     Settings::Set("backend-address", address);
+    for (int tries = 0; slow.requests().empty() && tries < 1000; ++tries) {
+      std::this_thread::sleep_for(std::chrono::milliseconds(10));
+      app.Frame(0);
+    }
+    ASSERT_FALSE(slow.requests().empty());
     Web::Send({.address = slow.Address("/")});  // has the record come
     TestBackEnd::Settle();
     Run(1.15f);
