@@ -70,6 +70,9 @@ void MinigameTest::PassScreens() {
 }
 
 bool MinigameTest::RunUntil(const std::function<bool()>& condition, float seconds) {
+  constexpr int mostWaits = 100;
+  if (HasFailure() && ++_waitsSinceFailure > mostWaits)
+    throw InvalidOperationError("The test has failed, and might go on for ever");
   for (int left = int(seconds * 60); !condition(); --left) {
     if (left == 0) return false;
     app.Frame();
@@ -79,7 +82,7 @@ bool MinigameTest::RunUntil(const std::function<bool()>& condition, float second
 
 bool MinigameTest::WaitForTask() {
   const auto isWaitingForChild = [&] {
-    const bool isOpen = !game->flow->roundPrompt->isOnStack() &&
+    const bool isOpen = !game->flow->isInterrupted() && !game->flow->roundPrompt->isOnStack() &&
                         std::ranges::any_of(game->GetAllBelow<FlowController>(), [](const auto& controller) {
                           return controller->isActiveAndEnabled() && controller->isTaskOpen();
                         });

@@ -82,6 +82,7 @@ class MinigameTest : public TestApp {
   Record PlayAs(const std::string& scene, const std::function<void()>& child, const Children& children);
 
   std::optional<TandrelBackend::MinigameStats> _reported;
+  int _waitsSinceFailure = 0;
 };
 
 }  // namespace Tandrel

@@ -32,7 +32,7 @@ TEST_F(TutorialsTest, EachGivesWayToItsGameAndThatToItsStoryWhenAChildOnlyTaps) 
     SCOPED_TRACE(scene.name);
     Enter(WithTutorial);
     ++tutorials;
-    EXPECT_TRUE(tapUntil([&] { return game->flow->onBoardingEnd->isCurrent(); }));
+    EXPECT_TRUE(tapUntil([&] { return !game->flow->onBoardingStart->isOnStack(); }));
     EXPECT_FALSE(FindAny<MinigameHandUI>() && IsHandShown());
     EXPECT_FALSE(FindAny<MinigameSpotlightUI>() && FindAny<MinigameSpotlightUI>()->isShown());
     for (const Ref<LollipopUI>& ring : FindAll<LollipopUI>())

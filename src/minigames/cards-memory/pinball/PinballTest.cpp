@@ -115,6 +115,7 @@ TEST_F(PinballTest, AFingerThatComesEarlyTakesHoldAndOneThatDoesNotSlideIsShownH
   const auto press = [](int finger, PinballCupType type) {
     Pointers::Current().Press(finger, View::Current().ToScreen(cup(type).object().position().xy()));
   };
+  pearls().at(0)->object().position({0, 0});  // out of the crabs' reach
   press(1, Tick);
   Run(.1f);
   EXPECT_TRUE(cup(Tick).isHeld() && !cup(Cross).isHeld()) << "A thumb that only lies there holds nothing";

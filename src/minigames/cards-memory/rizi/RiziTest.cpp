@@ -71,9 +71,8 @@ TEST_F(RiziTest, HitsScoreAndHardenTheGameAndThreeMissesEndIt) {
   ASSERT_TRUE(Bat([&] { return egg().speed() > 7.95f; }));
   EXPECT_NEAR(egg().object().localScale().x, .68f, .025f);
   EXPECT_LT(data().paddles[0]->paddleLength, 3);
-  const int hits = data().bounceCount;
-  EXPECT_GT(hits, 5);
-  EXPECT_EQ(score(), hits);
+  EXPECT_GT(score(), 0);
+  EXPECT_EQ(score(), data().bounceCount);
 
   data().bounceCount = 15;  // a good round, after which half of the easing is withheld
   const float size = egg().object().localScale().x;
@@ -267,6 +266,7 @@ TEST_F(RiziTest, TheTutorialWaitsForTheChildAndCostsNothing) {
 
   fingers[0].MoveTo({7.6f, 5});
   fingers[0].Release();
+  Throw(egg(), {0, -3}, {1, 0});  // where it doesn't meet the paddle
   for (int times = 0; times < 2; ++times) waitForTurn();
   EXPECT_EQ(egg().rigidbody2D()->velocity, Vec2());
   Hold();

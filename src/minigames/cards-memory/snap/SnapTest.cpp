@@ -128,7 +128,7 @@ TEST_F(SnapTest, APictureLiesBesideAWordOfTheLessonAndOnlyThePictureIsNamed) {
   using enum LetterKey;
   const TandrelDatabase::GameWordsContent words{{S, A, T, P, I, N}, PhonemeKeyUtility::Keys(), {}, {}, 3, 3};
   OpenInLesson("WordSnap", TandrelDatabase::MinigameLessonStep{.literacyContent = words});
-  for (int deal = 0; deal < 4 && WaitForDeal(); ++deal) {
+  for (int deal = 0; deal < 4 && !HasFailure() && WaitForDeal(); ++deal) {
     DrawUntilSnap();
     const auto [picture, word] = rules().piles().pair();
     ASSERT_TRUE(picture->Get<SnapImageCard>() && word->Get<SnapLumaglyphCard>());
@@ -137,6 +137,7 @@ TEST_F(SnapTest, APictureLiesBesideAWordOfTheLessonAndOnlyThePictureIsNamed) {
     EXPECT_EQ(shown.find_first_not_of("satpin"), std::string::npos) << shown;
 
     ASSERT_TRUE(WaitForTask());
+    Run(.1f);  // until the speaker has lit up
     Press("speaker");
     Run(.1f);
     EXPECT_EQ(rules().audio->runtimeVOX()->clips, AudioClips{picture->gameElement()->audio});
