@@ -58,15 +58,15 @@ Vec2 Finger::On(const Component& target) {
 }
 
 Ref<Component> Finger::Find(const std::string& look) {
-  std::vector<Ref<Component>> found;
+  std::vector<Ref<Component>> found;  // names first: "yes" may also be a word of the game below
+  for (const Ref<Component>& component : FindAll<Component>()) {
+    if (component->object().name() == look) found.push_back(component);
+  }
   for (const Ref<Label>& label : FindAll<Label>()) {
     if (label->text() == look) found.push_back(label);
   }
   for (const Ref<Image>& image : FindAll<Image>()) {
     if (image->picture() && image->picture()->name == look) found.push_back(image);
-  }
-  for (const Ref<Component>& component : FindAll<Component>()) {
-    if (component->object().name() == look) found.push_back(component);
   }
   std::erase_if(found, [](const Ref<Component>& each) { return !each->object().activeInHierarchy(); });
   if (found.empty()) throw ArgumentError("Nothing looks like \"" + look + "\"", "look");
