@@ -122,7 +122,8 @@ void RiziOnboardingController::OnDiskUIDown() {
 
 void RiziOnboardingController::OnEggPaddleHit() {
   if (!_isStillCatching) return;
-  inputStruggleDetector->ReportProgress();
+  // An egg may also come back by luck to a paddle that nobody holds.
+  if (inputStruggleDetector->isInputActive()) inputStruggleDetector->ReportProgress();
   _hands->StopAll();
   PlayAudioInstruction();
   _isStillCatching = _instructionsPlayed < _audio->onboardingInstructions.size();
