@@ -190,10 +190,12 @@ TEST_F(WordBuilderTest, TheTowelSaysTheWordAgain) {
 }
 
 TEST_F(WordBuilderTest, TheTutorialShowsACardAgainToAChildWhoWaits) {
-  Open("WordBuilder", WithTutorial);
-  EXPECT_TRUE(RunUntil([] { return IsSaid("wordbuilder.instructions.1"); }));
-  EXPECT_TRUE(logic().handCards().empty());
-  EXPECT_TRUE(RunUntil(IsHandShown));
+  do {
+    Open("WordBuilder", WithTutorial);
+    EXPECT_TRUE(RunUntil([] { return IsSaid("wordbuilder.instructions.1"); }));
+    EXPECT_TRUE(logic().handCards().empty());
+    EXPECT_TRUE(RunUntil(IsHandShown));
+  } while (logic().taskSequenceCount() == 1);  // "ear" has no next card
   WaitForHand();
   Pick(WrongCard());
   WaitForHand();
