@@ -9,8 +9,10 @@ void RiziMinigameController::OnEnableModule() {
   RoundFlowController::OnEnableModule();
   Listen(_logic->onEggPaddleHit, [this] {
     _correctnessCounter->CorrectEvent();
-    // A paddle that is held still may be held right.
-    if (inputStruggleDetector->isInputActive()) inputStruggleDetector->ReportInput();
+    // As long as no egg is lost, a paddle that is held still is held right.
+    const bool isRight =
+        inputStruggleDetector->isInputActive() && _correctnessCounter->totalErrorEventCount() == 0;
+    if (isRight) inputStruggleDetector->ReportInput();
   });
   Listen(_logic->onErrorEvent, &RiziMinigameController::OnErrorEvent);
   Listen(_logic->onDiskDown, &RiziMinigameController::ShowFreeDisks);

@@ -217,17 +217,15 @@ TEST_F(RiziTest, AfterAPauseTheEggWaitsUntilTheDiskIsHeldAgain) {
 TEST_F(RiziTest, AFingerThatStaysDownLaunchesTheNextEggAndGetsNoHelp) {
   Start(MinigameComplexity::Fun);
   Hold();
+  for (int hits = 0; hits < 10; ++hits) {
+    Throw(egg(), {4, 0}, {1, 0});
+    Run(2.5f);
+  }
+  EXPECT_FALSE(game->flow->isInterrupted()) << "The paddle is right where it is";
   Miss(egg());
   ASSERT_TRUE(RunUntil([&] { return !data().eggs.empty(); }));
   EXPECT_TRUE(RunUntil([&] { return egg().isMoving(); }, 3));
   EXPECT_FALSE(Bat([&] { return game->flow->isInterrupted(); }, 12));
-
-  Hold();
-  for (int hits = 0; hits < 10; ++hits) {
-    Throw(egg(), {4, data().paddles[0]->object().position().y}, {1, 0});
-    Run(2.5f);
-  }
-  EXPECT_FALSE(game->flow->isInterrupted()) << "The paddle is right where it is";
 }
 
 TEST_F(RiziTest, TheWormFollowsTheOtherHandOnceTheFirstLetsGo) {
