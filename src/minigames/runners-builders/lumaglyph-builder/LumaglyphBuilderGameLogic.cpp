@@ -76,6 +76,8 @@ void LumaglyphBuilderGameLogic::AddPiece(Kind kind, const GPC& gpc) {
   }
   piece->onGrab += {this, [=, this] { OnGrabPiece(*piece); }};
   piece->onDrop += {this, [this] { _inputStruggleDetector->Restart(); }};
+  // The praise would speak over the line about a quiet letter, which is longer than a sound.
+  if (gpc.phoneme == PhonemeKey::NONE) piece->onCorrectMatch += {this, [this] { _audio->StopAside(); }};
   piece->onCorrectMatch += {this, &LumaglyphBuilderGameLogic::OnCorrectMatch};
   piece->onIncorrectMatch += {this, &LumaglyphBuilderGameLogic::OnIncorrectMatch};
   piece->onArrived += {this, [=, this] { OnArrived(*piece); }};
@@ -117,7 +119,6 @@ void LumaglyphBuilderGameLogic::OnCorrectMatch(Ref<LumaglyphBuilderSlot> slot) {
   } else {
     _lumaglyphBuilder->TryAddGrapheme(slot->gpc.grapheme);
   }
-  if (slot->gpc.phoneme == PhonemeKey::NONE) _audio->StopAside();  // the line about it is longer than a sound
   _mistakes = 0;
   // Pieces come in any order, so only the one that glows counts as shown, whenever it comes.
   for (const Ref<LumaglyphBuilderPiece>& piece : _allPieces) {
