@@ -225,6 +225,7 @@ TEST_F(RiziTest, AFingerThatStaysDownLaunchesTheNextEggAndGetsNoHelp) {
   Miss(egg());
   ASSERT_TRUE(RunUntil([&] { return !data().eggs.empty(); }));
   EXPECT_TRUE(RunUntil([&] { return egg().isMoving(); }, 3));
+  fingers[0].MoveTo({7.6f, 2});  // the egg may fly so level that it needs no slide
   EXPECT_FALSE(Bat([&] { return game->flow->isInterrupted(); }, 12));
 }
 
