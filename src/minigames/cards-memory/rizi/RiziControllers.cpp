@@ -150,6 +150,7 @@ void RiziOnboardingController::ShowSlide() {
 }
 
 void RiziOnboardingController::OnNoInputEncountered() {
+  if (_instructionsPlayed == _audio->onboardingInstructions.size()) return;  // the last one ends the tutorial
   if (_logic->isEggLaunched()) _logic->PauseEggs(true);
   StartOnboardingRoutine();
 }

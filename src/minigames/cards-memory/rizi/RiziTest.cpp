@@ -269,7 +269,9 @@ TEST_F(RiziTest, TheTutorialWaitsForTheChildAndCostsNothing) {
   for (int times = 0; times < 2; ++times) waitForTurn();
   EXPECT_EQ(egg().rigidbody2D()->velocity, Vec2());
   Hold();
-  ASSERT_TRUE(Bat([&] { return game->flow->onBoardingEnd->isCurrent(); }));
+  ASSERT_TRUE(Bat([&] { return lines.back()->isPlaying(); }));
+  the<MinigameInputStruggleDetector>().onTouchesInVain();
+  ASSERT_TRUE(Bat([&] { return game->flow->onBoardingEnd->isCurrent(); }, 5)) << "It begins again";
   fingers[0].Release();
 
   ASSERT_TRUE(WaitForTask());
