@@ -71,6 +71,7 @@ Routine LumaglyphBuilderOnboardingController::OnboardingTutorialRoutine() {
 
   _handUI->Hide();
   _spotlightUI->Hide();
+  if (affirmationAudio->playing()) co_return;  // a piece that was dropped meanwhile has just been judged
   lifecycle->TaskSequenceStart(_logic->taskSequenceCount());
   StartPrompt();
 }

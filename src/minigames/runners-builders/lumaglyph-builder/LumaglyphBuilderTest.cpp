@@ -204,8 +204,10 @@ TEST_F(LumaglyphBuilderTest, TheTutorialShowsTheWayAgainUntilTheWordIsWhole) {
   EXPECT_TRUE(RunUntil([&] { return game->flow->roundPrompt->isCurrent(); }));
   WaitForPieces();
   Fill(slot);
-  EXPECT_TRUE(RunUntil(isShowing));
-  while (!logic().CheckForRoundCompletion() && WaitForPieces()) Fill(logic().openSlots()[0]);
+  while (!logic().CheckForRoundCompletion() && RunUntil(isShowing)) {
+    Fill(logic().openSlots()[0]);  // what comes meanwhile is judged afterwards
+    RunUntil([&] { return !isShowing(); });
+  }
 
   EXPECT_TRUE(RunUntil([] { return IsSaid("lumaglyphbuilder.end.1"); }));
   EXPECT_TRUE(WaitForTutorialEnd());
