@@ -34,6 +34,7 @@ class RoomTidyOnboardingController : public OnboardingFlowController {
   void OnboardingStartLeave() override;
   Routine OnboardingTutorialRoutine() override;
   void OnTouchesInVain() override;
+  void OnStartCorrectEvent() override { StopShowing(); }
   void OnFinishCorrectEvent() override;
   void StopShowing();
 

@@ -171,7 +171,11 @@ TEST_F(RoomTidyTest, TheTutorialShowsTheDragAgainToAChildWhoWaitsAndEndsWithItsR
   Put(Right());
   EXPECT_TRUE(RunUntil([] { return IsSaid("roomtidy.firstmatch.1"); }));
   EXPECT_TRUE(RunUntil(IsHandShown));
-  while (!logic().isRoomCleared() && WaitForThing()) Put(Right());
+  while (logic().matchables().size() > 1 && WaitForThing()) Put(Right());
+  ASSERT_TRUE(WaitForThing());
+  Lift();
+  EXPECT_TRUE(RunUntil([&] { return !the<MinigameInputStruggleDetector>().isActive(); }));
+  DropAt(Right()->mouth().xy());  // just as the drag is about to be shown again
   EXPECT_TRUE(RunUntil([] { return IsSaid("roomtidy.finish.1"); }));
   EXPECT_TRUE(WaitForTutorialEnd());
 
