@@ -37,9 +37,8 @@ void Logic::OnEnableModule() {
   Listen(_flow->onInterrupted, [this](bool isInterrupted) {
     if (isInterrupted) _wasNavigationAllowed = _navigationUI->isShown();
     if (_wasNavigationAllowed && !_flow->isSweeping()) AllowNavigation(!isInterrupted);
-    if (!ship->isMoving()) return;
     if (isInterrupted) return _audio->PauseSailingSFX();
-    _audio->PlaySailingSFX();
+    if (ship->isMoving()) _audio->PlaySailingSFX();
   });
   Listen(_quickHelp->onInstructionsPlayed, [this] { _hasHeardHelp = true; });
   for (const Ref<Node>& end : {_flow->onBoardingEnd, _flow->gameEnd}) Listen(end->onVisit, &Logic::StopPlay);
