@@ -8,6 +8,7 @@ namespace Tandrel::Fishing {
 static constexpr int reelLayer = 1;
 
 void FishingAudio::OnEnableModule() {
+  rodReelSFX->playStrategy = PlayStrategy::Simple;  // so that it can be cut off
   Listen(_flow->entry->onVisit, [this] {
     GetOrAttach<BGMPlayer>()->Play(FindMusic("fishing-sea"));
     AudioChannel::Play(boatMovementSFX);
