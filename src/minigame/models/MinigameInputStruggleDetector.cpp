@@ -91,7 +91,7 @@ void Detector::FollowDisks() {
   });
   Listen(_diskUI->onUp, &Detector::Restart);
   Listen(_diskUI->onCutOff, [this] {
-    if (_flow->isInterrupted()) return Restart();
+    if (_flow->isInterrupted() || _diskUI->canvasGroup()->interactable()) return Restart();
     Resetup();  // the game has cut the hold off, and restarts the timer itself
   });
 }

@@ -301,6 +301,12 @@ TEST_F(MinigameMeasuresTest, AChildWhoSlidesOnADiskIsNotStuckButAThumbThatLiesTh
   EXPECT_EQ(alarms, 2) << "It is told to slide first";
   Run(2);
   EXPECT_EQ(alarms, 3);
+  finger.MoveTo({0, 0});
+  Run(30);
+  EXPECT_EQ(alarms, 3);
+  app.TellFocus(false);
+  Run(11);
+  EXPECT_EQ(alarms, 4) << "The disk no longer follows the finger";
 }
 
 TEST_F(MinigameMeasuresTest, ALifeThatIsSetAsItIsMadeKeepsItsCount) {
