@@ -96,9 +96,13 @@ void Detector::FollowDisks() {
   });
 }
 
+// Help that opened under a tap would take the answer away. A child who never stops tapping gets it a second
+// later.
 void Detector::OnPhysicsStep() {
+  constexpr float longestTap = 1;
   if (!_isActive) return;
-  if (_inputTimer > SecondsOf(isWaitDoubled ? 2 : 1)) {
+  const Ref<Pointer> tap = Pointers::Current().Playing(Time::unscaledNow() - longestTap);
+  if (_inputTimer > SecondsOf(isWaitDoubled ? 2 : 1) + (tap ? longestTap : 0)) {
     onNoInput();
     Resetup();
   } else {

@@ -278,6 +278,34 @@ TEST_F(MinigameMeasuresTest, HelpIsOfferedOnlyToAChildWhoShouldActAndDoesNot) {
   EXPECT_TRUE(flow->helpScreen->isCurrent());
 }
 
+TEST_F(MinigameMeasuresTest, ATapThatHasJustBegunHoldsTheHelpBackByASecondAtMost) {
+  Start();
+  int alarms = 0;
+  FindAny<MinigameInputStruggleDetector>()->onNoInput += [&] { ++alarms; };
+  NewRound();
+  Run(9.8f);
+  Finger finger, other(1);
+  finger.Press(Vec2());
+  Run(.6f);
+  EXPECT_EQ(alarms, 0);
+  finger.Release();
+  EXPECT_EQ(alarms, 1);
+
+  finger.Press(Vec2());
+  Run(10.1f);
+  EXPECT_EQ(alarms, 2) << "It only rests";
+  Run(9.7f);
+  for (int taps = 0; taps < 2; ++taps) {  // one finger is always down
+    other.Press(Vec2());
+    finger.Release();
+    Run(.4f);
+    finger.Press(Vec2());
+    other.Release();
+    Run(.4f);
+  }
+  EXPECT_EQ(alarms, 3);
+}
+
 TEST_F(MinigameMeasuresTest, AChildWhoSlidesOnADiskIsNotStuckButAThumbThatLiesThereMayBe) {
   Start();
   const auto disks = flow->Add<MinigameInputDiskUI>("hop");
