@@ -3,11 +3,16 @@
 namespace Tandrel {
 
 void MinigameFastCorrectReading::OnEnableModule() {
-  using Span = MinigameTimekeeper::Span;
-  const auto count = [this](Span readingTime, Span) {
-    if (!_lifecycle->isAnswerShown()) CorrectReading(readingTime.value_or(TimeSpan()));
+  const auto note = [this] {
+    _readingTime = std::max(_readingTime, _timekeeper->promptTime().value_or(TimeSpan()));
+  };
+  const auto count = [=, this] {
+    note();
+    if (!_lifecycle->isAnswerShown()) CorrectReading(_readingTime);
   };
   Listen(_lifecycle->onMinigameStart, &MinigameFastCorrectReading::Reset);
+  Listen(_lifecycle->onTaskStart, note);
+  Listen(_lifecycle->onPause, note);  // the help may cut the prompt off
   Listen(_timekeeper->onCorrectEvent, count);
   Listen(_timekeeper->onCloseMissEvent, count);
   Listen(_lifecycle->onErrorEvent, [this] { CountWord(false); });
@@ -15,12 +20,14 @@ void MinigameFastCorrectReading::OnEnableModule() {
     CountWord(!_lifecycle->isAnswerShown());
     _isWordCounted = false;
   });
+  Listen(_lifecycle->onCorrectEventLate, [this] { _readingTime = {}; });
   Listen(_lifecycle->onMinigameFinish, [this] { _isPlayedToEnd = true; });
 }
 
 void MinigameFastCorrectReading::Reset() {
   _totalCorrectCount = _fastCorrectReadingCount = _wordCount = _rightAtFirstTryCount = 0;
   _isWordCounted = _isPlayedToEnd = false;
+  _readingTime = {};
 }
 
 void MinigameFastCorrectReading::CountWord(bool isRight) {

@@ -6,8 +6,8 @@
 namespace Tandrel {
 
 /// Rates what share of a run's right readings were fast; a close miss counts as a right reading. The rating
-/// lets a child leave a level early. It measures how long the prompt lasts, so only a game whose prompt lasts
-/// until the child has read it adds this module.
+/// lets a child leave a level early. It measures how long the prompt lasts, and of a word's prompts the
+/// longest, so only a game whose prompt lasts until the child has read it adds this module.
 class MinigameFastCorrectReading : public MinigameModule {
  public:
   /// A reading that takes less than this is fast.
@@ -31,6 +31,7 @@ class MinigameFastCorrectReading : public MinigameModule {
 
   Needs<MinigameLifecycle> _lifecycle{*this};
   Needs<MinigameTimekeeper> _timekeeper{*this};
+  TimeSpan _readingTime;  // the longest so far of the present word
   int _totalCorrectCount = 0, _fastCorrectReadingCount = 0;
   int _wordCount = 0, _rightAtFirstTryCount = 0;
   bool _isWordCounted = false, _isPlayedToEnd = false;

@@ -162,10 +162,16 @@ TEST_F(PinballTest, AReadingIsFastWhenTheCrabThatCatchesIsTakenSoonAndWithoutAMi
   const struct {
     float hesitation;
     bool touchesOtherFirst, isRight;
-  } answers[] = {
-      {.2f, false, true}, {3, false, true}, {1.5f, true, true}, {0, false, false}, {0, false, true}};
+    std::vector<const char*> asksAgainBy = {};
+  } answers[] = {{.2f, false, true},
+                 {3, false, true},
+                 {3, false, true, {"speaker"}},
+                 {3, false, true, {"help", "no"}},
+                 {1.5f, true, true},
+                 {0, false, false},
+                 {0, false, true}};
   Open("Pinball");
-  for (const auto& [hesitation, touchesOtherFirst, isRight] : answers) {
+  for (const auto& [hesitation, touchesOtherFirst, isRight, asksAgainBy] : answers) {
     ASSERT_TRUE(WaitForCups());
     const bool ticks = (shown() == spoken()) == isRight;
     if (touchesOtherFirst) {
@@ -173,9 +179,14 @@ TEST_F(PinballTest, AReadingIsFastWhenTheCrabThatCatchesIsTakenSoonAndWithoutAMi
       LetGo();
     }
     Run(hesitation);
+    for (const char* button : asksAgainBy) {
+      Press(button);
+      Run(.5f);
+      ASSERT_TRUE(WaitForCups());
+    }
     CatchWith(ticks ? Tick : Cross);
   }
-  EXPECT_FLOAT_EQ(the<MinigameFastCorrectReading>().fastCorrectReadingRating(), 1 / 4.f);
+  EXPECT_FLOAT_EQ(the<MinigameFastCorrectReading>().fastCorrectReadingRating(), 1 / 6.f);
 }
 
 TEST_F(PinballTest, NoHabitOfAnsweringIsRightForLong) {
