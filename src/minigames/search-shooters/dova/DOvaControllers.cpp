@@ -2,6 +2,7 @@
 
 #include "app-frame/audio/LoadableVOXAudioEvent.h"
 #include "engine/core/Log.h"
+#include "engine/core/Time.h"
 
 namespace Tandrel::DOva {
 
@@ -101,9 +102,17 @@ void DOvaMinigameController::OnStartTimeoutEvent() {
   _coach->Stop();
 }
 
+// The task opens anew each time the question is repeated.
+void DOvaGamingAdaptivenessDriver::OnEnableModule() {
+  MinigameGamingAdaptivenessDriver::OnEnableModule();
+  Listen(_lifecycle->onTaskStart, [this] {
+    if (!_lifecycle->hasTaskStarted()) _searchBegan = Time::now();
+  });
+}
+
 void DOvaGamingAdaptivenessDriver::InternalOnCorrectEvent() {
-  constexpr float quick = 5.1f, slow = 8.1f;
-  const float seconds = _timekeeper->taskTimeSeconds();
+  constexpr double quick = 5.1, slow = 8.1;
+  const double seconds = Time::now() - _searchBegan;
   if (seconds < quick) CorrectEvent();
   if (seconds > slow) ErrorEvent();
 }

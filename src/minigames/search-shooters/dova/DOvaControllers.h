@@ -2,7 +2,6 @@
 
 #include "minigame/framework/FlowController.h"
 #include "minigame/models/MinigameAdaptiveness.h"
-#include "minigame/models/MinigameTimekeeper.h"
 #include "minigames/search-shooters/aiming/AimingCoach.h"
 #include "minigames/search-shooters/dova/DOvaDoors.h"
 #include "minigames/search-shooters/dova/DOvaGameLogic.h"
@@ -69,9 +68,11 @@ class DOvaMinigameController : public RoundFlowController {
 
 /// Weighs a find by its speed: a quick one makes the game harder, and a slow one makes it easier.
 class DOvaGamingAdaptivenessDriver : public MinigameGamingAdaptivenessDriver {
+  void OnEnableModule() override;
   void InternalOnCorrectEvent() override;
 
-  Needs<MinigameTimekeeper> _timekeeper{*this};
+  Needs<MinigameLifecycle> _lifecycle{*this};
+  double _searchBegan = 0;
 };
 
 }  // namespace Tandrel::DOva

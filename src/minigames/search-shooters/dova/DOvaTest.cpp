@@ -141,13 +141,16 @@ TEST_F(DOvaTest, ARoundLeavesItsLastTwoTargetsAndHoldsTwelveAtMost) {
 }
 
 TEST_F(DOvaTest, OnlyAQuickFindMakesTheGameHarderAndASlowOneMakesItEasier) {
-  for (const auto& [seconds, direction] : {std::pair(4.f, 1), {6.f, 0}, {9.f, -1}}) {
-    SCOPED_TRACE(seconds);
+  for (const auto& [seconds, asksAgain, direction] :
+       {std::tuple(4.f, false, 1), {6.f, false, 0}, {9.f, false, -1}, {9.f, true, -1}}) {
+    SCOPED_TRACE(Format("{0}, {1}", seconds, asksAgain));
     OpenWithSkill(0);
     ASSERT_TRUE(WaitForTask());
     constexpr float before = .5f;
     the<MinigameAdaptiveness>().adaptiveness(before);
     Run(seconds);
+    if (asksAgain) Press("speaker");
+    ASSERT_TRUE(WaitForTask());
     Shoot(asked());
     const float after = the<MinigameAdaptiveness>().adaptiveness();
     EXPECT_EQ((after > before) - (after < before), direction);
