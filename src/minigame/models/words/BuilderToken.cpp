@@ -17,6 +17,7 @@ const GameWord* BuilderToken::TryPullRandomTarget() {
   const GameWord* word = Pull(closest ? IndexOf(_pool, closest) : PickIndex());
   if (Contains(_blacklist, word)) return nullptr;
   for (const GameWord* confusing : _source->Search(word->confusingImages)) _blacklist.push_back(confusing);
+  _latest = word;
   OfferDecoysFor(*word);
   return word;
 }
@@ -65,7 +66,11 @@ int BuilderToken::PickIndex() {
       if (isWanted(_pool[index])) offered.push_back(index);
     }
   }
-  return offered.empty() ? Random::Range(0, int(_pool.size())) : RandomItem(offered);
+  const int count = int(offered.empty() ? _pool.size() : offered.size()), pick = Random::Range(0, count);
+  const auto indexAt = [&](int place) { return offered.empty() ? place : offered[place]; };
+  // When the words begin anew, the next one stands in for the latest.
+  const bool isRepeated = count > 1 && _pool[indexAt(pick)] == _latest;
+  return indexAt(isRepeated ? (pick + 1) % count : pick);
 }
 
 const GameWord* BuilderToken::Pull(int index) {

@@ -58,7 +58,7 @@ class BuilderToken {
   GameWords _pool, _blacklist;
   std::vector<PhonemeKey> _firstSounds;
   size_t _turn = 0;
-  const GameWord* _target = nullptr;
+  const GameWord *_latest = nullptr, *_target = nullptr;
   GameWords _decoysPool, _pulledDecoys;
 };
 

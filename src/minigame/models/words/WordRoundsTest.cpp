@@ -183,14 +183,16 @@ TEST_F(WordRoundsTest, AReaderMeetsOtherWordsInEachGameAndNoneThatAreTooHard) {
   }
 }
 
-TEST_F(WordRoundsTest, AWordComesTwiceInARoundOnlyWhereThereAreTooFew) {
-  for (const int count : {2, 4}) {
+TEST_F(WordRoundsTest, AWordComesTwiceRunningOrInARoundOnlyWhereThereAreTooFew) {
+  for (const int count : {1, 2, 4}) {
     const auto populator = Rounds::Words(*scene, {.targets = count});
     populator->masterSource = few;
     populator->query = {3, 3, {PhonemeKey::T}, {}, PhonemeKeyUtility::Keys()};
+    std::string latest;
     for (const RoundElements& round : Deal(populator, 20)) {
       std::set<std::string> different;
-      for (const Target& target : round.targets) different.insert(target.target->ToString());
+      EXPECT_NE(round.targets.front().target->ToString(), latest);
+      for (const Target& target : round.targets) different.insert(latest = target.target->ToString());
       EXPECT_EQ(int(different.size()), std::min(count, 3));
     }
   }
