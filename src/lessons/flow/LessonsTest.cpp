@@ -437,6 +437,18 @@ TEST_F(LessonsTest, AnAdultCanSetALearnerBackAsFarAsTheFirstLesson) {
       << "the level's last lesson was done";
 }
 
+TEST_F(LessonsTest, AnAdultWhoStillHoldsTheWayBackWhenTheChildStartsComesTooLate) {
+  Assess({0, 0, 5});
+  SetClock(13h);
+  Play("Lessons");
+  ASSERT_TRUE(Shows<LessonStartScreen>());
+  Finger adult(1);
+  adult.Press(*FindAny<GrownUpsButton>());
+  Run(2.8f);
+  Press("Start");
+  EXPECT_EQ(NextStep(), "1-2-3 Rizi");
+}
+
 TEST_F(LessonsTest, StepsAreDrawnOnceForALearner) {
   const auto games = [this] {
     Assess({1, 0, 0});

@@ -211,6 +211,7 @@ void LessonStartScreen::AddHeader(Component& sheet) {
 }
 
 void LessonStartScreen::GoBack() {
+  if (!canvasGroup()->interactable()) return;  // the child has set sail
   if (lessonAssessor->currentLessonStamp().step > 0) {
     lessonAssessor->OnRestartLesson();
   } else {
