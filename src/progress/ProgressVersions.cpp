@@ -84,13 +84,15 @@ bool IsLater(const JSONNode& library, const JSONNode& other) {
 bool StoredLeadsLibrary(const ProgressVersions& versions) {
   const JSONNode &stored = versions.stored[bookOnHold], &own = versions.own[bookOnHold],
                  &origin = versions.origin[bookOnHold];
-  if (SayTheSame(stored, origin) || SayTheSame(own, origin)) return !SayTheSame(stored, origin);
-  const auto hasFinished = [&](const JSONNode& library, const JSONNode& book) {
-    return book && TimesRead(library, book) > TimesRead(versions.origin, book);
+  // Who has read the book as often themselves has begun it again since.
+  const auto hasFinished = [](const JSONNode& library, const JSONNode& other) {
+    const JSONNode& book = other[bookOnHold];
+    return book && TimesRead(library, book) > TimesRead(other, book);
   };
-  if (hasFinished(versions.stored, own)) return true;
-  if (!stored || hasFinished(versions.own, stored)) return false;
-  if (!own) return true;
+  if (hasFinished(versions.stored, versions.own)) return true;
+  if (hasFinished(versions.own, versions.stored)) return false;
+  if (SayTheSame(stored, origin) || SayTheSame(own, origin)) return !SayTheSame(stored, origin);
+  if (!stored || !own) return bool(stored);
   return own["book_id"] == stored["book_id"]
              ? stored["paragraph_index"].integer() > own["paragraph_index"].integer()
              : IsLater(versions.stored, versions.own);

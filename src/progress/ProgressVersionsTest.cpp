@@ -144,10 +144,14 @@ TEST_F(ProgressVersionsTest, TheFurtherPlaceInABookHoldsUntilTheBookIsRead) {
       {reading("", "sam", 4), reading("sam", "", 0), " "},
       {reading("", "sam", 4), reading("sam", "tim", 1), "tim 1"},
       {reading("tim", "", 0), reading("", "sam", 4), "sam 4"},
+      {reading("sam", "sam", 1), reading("sam", "", 0), "sam 1"},  // it was begun again
   };
+  const JSONNode beforeTheBook = LibraryProgress::Session(1).ToJSON();
   for (const auto& [one, other, expected] : cases) {
     for (const JSONNode& json :
-         {ProgressVersions{one, other, origin}.Join(), ProgressVersions{other, one, origin}.Join()}) {
+         {ProgressVersions{one, other, origin}.Join(), ProgressVersions{other, one, origin}.Join(),
+          ProgressVersions{one, other, beforeTheBook}.Join(),
+          ProgressVersions{other, one, beforeTheBook}.Join()}) {
       const JSONNode& held = json["current_book_progress"];
       EXPECT_EQ(held["book_id"].text() + " " + held["paragraph_index"].text(), expected);
       for (const JSONNode& document : {one, other}) {
