@@ -250,6 +250,17 @@ TEST_F(LibraryTest, ABookThatWasPutDownOpensAtItsPlaceUntilTheTimeIsUp) {
   Until([&] { return bool(app.scenes.Find("StoryShelf")); });
 }
 
+TEST_F(LibraryTest, ABookThatIsClosedJustAsItsLastPageIsTurnedKeepsItsPlace) {
+  Stock({{"a.xml", BookOf(ParagraphOf({"cat"}))}});
+  OpenBook();
+  TurnPage();
+  Until([] { return bool(Offered("Next page")); });
+  Offered("Close book")->Click();
+  Offered("Next page")->Click();
+  Reach(&Flow::timeoutUnfinishedScreen);
+  EXPECT_EQ(session().currentBookProgress->paragraphIndex, 0);
+}
+
 TEST_F(LibraryTest, TheGreetingIsHeardOutOnceAndHoldsNobodyUpWhenItIsSaidAgain) {
   const auto isGreeting = [] { return AudioChannel::GetVOXAudioSource()->isPlaying(); };
   Play("Library");

@@ -155,13 +155,13 @@ Routine BookSelectionController::StartBook() {
 void BookSelectionController::EndReading(bool isFinished) {
   if (!std::exchange(_isReading, false)) return;
   flow->isBookFinished = isFinished;
+  if (!isFinished) reporter->ReportBookOnHold();  // at once, since a page may still turn in this frame
   flow->bookStart->Next();
 }
 
 void BookSelectionController::OnBookEnd() {
   AudioChannel::StopAllTrackedAudioEvent();
   libraryTimer->SetRemainingReadingTime();
-  if (!flow->isBookFinished) reporter->ReportBookOnHold();
   bookPresentationScene->UnloadScene({this, [this] { flow->bookEnd->Next(); }});
 }
 
