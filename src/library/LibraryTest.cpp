@@ -504,6 +504,10 @@ TEST_F(LibraryTest, TheLogTellsWhyABookIsReadAgainAndATesterMayChooseAnother) {
   EXPECT_EQ(bookSelection->value(), "a.xml");
   Reach(&Flow::selectionScreen);
   FindAny<Dropdown>()->value(int(PresentationType::AudioBook));
+  FindAny<HackBookSelector>()->value(1);
+  Until([] { return !IsAt(&Flow::selectionScreen); });
+  Reach(&Flow::selectionScreen);
+  EXPECT_EQ(bookSelection->value(), "b.xml");
   EXPECT_EQ(presentationType->value(), PresentationType::AudioBook);
 }
 

@@ -91,7 +91,6 @@ Task<> BookSelectionProcessor::OverrideSelection() {
     bookSelection->value(ItemAt(all, Random::Range(0, int(all.size()))));
   }
   paragraphIndex->SetValue(-1);
-  presentationType->SetValue(progressNumberForLibrary->FittingPresentation());
 }
 
 /// A book that only a teacher's library control has opened is too hard to read alone, so it is a HybridBook.
