@@ -44,7 +44,7 @@ void LibraryLogger::LogLibraryControlInfo() {
     AppendLine("Library Control is NULL!");
     return AppendLine("Using Learner Lesson Progress: " + LastStamp().ToString());
   }
-  const ProgressNumber own = progressNumberForLibrary->learnerNumber();
+  const auto own = ProgressNumber::Parse(LastStamp().ToStringOneBasedIndex());
   AppendLine("Learner Lesson Stamp: " + LastStamp().ToStringOneBasedIndex());
   AppendLine();
   AppendLine("Learner Progress Number: " + own.ToString());
