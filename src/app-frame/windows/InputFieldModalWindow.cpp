@@ -30,10 +30,6 @@ void InputFieldModalWindow::Edit(const Ref<TextField>& owner) {
   cancelButton->onClicked += {this, &InputFieldModalWindow::TakeBack};
 }
 
-void InputFieldModalWindow::OnEnabled() {
-  Listen(App::Current().scenes.onUnloaded, &InputFieldModalWindow::Hide);
-}
-
 void InputFieldModalWindow::GoOn() {
   const Ref<TextField> next = _ownerInputField ? As<TextField>(_ownerInputField->next) : nullptr;
   if (next) next->Focus();

@@ -6,7 +6,7 @@
 namespace Zelmor {
 
 /// Edits a text field of the screen below, its owner, in a field at the top that no keyboard covers. What is
-/// typed reaches the owner at once. The window hides when any scene is unloaded.
+/// typed reaches the owner at once.
 class InputFieldModalWindow : public ModalWindowUI {
  public:
   InputFieldModalWindow();
@@ -17,7 +17,6 @@ class InputFieldModalWindow : public ModalWindowUI {
   void Edit(const Ref<TextField>& owner);
 
  private:
-  void OnEnabled() override;
   void GoOn();
   void TakeBack();
 

@@ -6,8 +6,7 @@
 
 namespace Zelmor {
 
-/// Shown while the app loads or connects. It hides when the scene that was active at `Show` is unloaded,
-/// since the code that would hide it may be gone with that scene.
+/// Shown while the app loads or connects.
 class LoadingModalWindow : public ModalWindowBase {
  public:
   LoadingModalWindow();
@@ -15,14 +14,10 @@ class LoadingModalWindow : public ModalWindowBase {
   bool shouldShowLoadingLogs = true;  ///< Whether descriptions are shown.
   /// The progress goes from 0 to 1; at 0 the bar is hidden.
   void SetContent(float loadingProgress, const std::string& description);
-  void Show() override;
 
  private:
-  void OnEnabled() override;
-
   Ref<ProgressBar> _bar;
   Ref<Label> _description;
-  std::optional<int> _sceneHandle;
 };
 
 class LoadingModalWindowBuilder : public ModalWindowBuilderBase<LoadingModalWindow> {

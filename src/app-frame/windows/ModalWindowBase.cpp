@@ -32,12 +32,16 @@ ModalWindowBase::ModalWindowBase() {
   hide.flows = {PopOut()};
   onShowComplete() += {this, [this] { canvasGroup()->interactable(true); }};
   onHideComplete() += {this, [this] { SetActive(_isShown); }};
+  App::Current().scenes.onUnloaded += {this, [this](int) {
+                                         if (!_scene) Hide();
+                                       }};
 }
 
 void ModalWindowBase::shouldUseTint(bool value) { _tint->enabled(value); }
 
 void ModalWindowBase::Show() {
   object().SetLast();
+  _scene = App::Current().scenes.active();
   if (std::exchange(_isShown, true)) return;
   SetActive(true);
   Keyboard::Current().Focus(nullptr);

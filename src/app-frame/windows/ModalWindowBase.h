@@ -9,7 +9,8 @@ class Canvas;
 namespace Zelmor {
 
 /// A window over every scene. A tint blocks input to what lies behind, and the window itself takes input only
-/// while it is fully shown. Code shows and hides it through a ModalWindowBuilderBase.
+/// while it is fully shown. It goes with the scene that was active at `Show`, since whoever asked may be gone
+/// with that scene. Code shows and hides it through a ModalWindowBuilderBase.
 class ModalWindowBase : public JuiceUIScreen {
  public:
   ModalWindowBase();
@@ -31,6 +32,7 @@ class ModalWindowBase : public JuiceUIScreen {
   class Tint;
 
   bool _isShown = false;
+  Ref<Scene> _scene;
   Ref<Tint> _tint;
 };
 

@@ -163,27 +163,17 @@ TEST_F(WindowsTest, ItTurnsRoundInTheMiddle) {
   EXPECT_EQ(Seen(), "");
 }
 
-TEST_F(WindowsTest, WhenItsSceneLeavesNobodyIsLeftWaiting) {
-  const Ref<Component> asking = scene->Add<Canvas>();
-  saved->confirmButton.actions += {asking, [&] { heard += "never"; }};
-  const auto open = [&](auto show) {
-    show();
-    Run(.1f);
-    Play("Test");
-    Run(1);
-  };
-  connecting->Show();
+TEST_F(WindowsTest, ItGoesWithTheSceneThatItWasLastShownFor) {
+  saved->Show();
   app.scenes.Unload(app.scenes.Create("Another"));
   Run(1);
-  EXPECT_TRUE(FindAny<LoadingModalWindow>()->isShown());
-  open([] {});
-  EXPECT_EQ(Seen(), "");
-  open([] { editor->Show(FindAny<Screen>()->Add<TextField>("Name")); });
-  EXPECT_EQ(Seen(), "");
-  open([] { saved->Show(); });
   EXPECT_EQ(Seen(), "OK ");
-  Tap("OK");
-  EXPECT_EQ(heard, "");
+  const Ref<Scene> beside = app.scenes.Create("Beside");
+  app.scenes.active(beside);
+  saved->Show();
+  app.scenes.Unload(beside);
+  Run(1);
+  EXPECT_EQ(Seen(), "");
 }
 
 TEST_F(WindowsTest, TheTintTellsOfFingersBesideTheWindow) {

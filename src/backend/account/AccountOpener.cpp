@@ -130,11 +130,9 @@ void SignOut() {
   To("SignIn")();
 }
 
-/// A tap beside it leaves everything as it is, since a child may have found the way here. So does a scene
-/// that comes by itself, as when the connection is back: it asks a child who is playing.
+/// A tap beside it leaves everything as it is, since a child may have found the way here.
 TEMPLATE(signOutWindow, DialogModalWindow& window) {
   window.onTintPressed += {&window, &DialogModalWindow::Hide};
-  App::Current().scenes.onUnloaded += {&window, [&window](int) { window.Hide(); }};
 }
 
 /// Some take "Sign out" for the way to close the app, and have forgotten their password by the next day.

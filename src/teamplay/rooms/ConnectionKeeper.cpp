@@ -38,13 +38,11 @@ void ConnectionKeeper::OnAppPause(bool isPaused) {
 }
 
 void ConnectionKeeper::OnDestroyed() {
-  if (_isLost) connectionLost->Hide();
   if (!roomService().isLoadingLevel()) roomService().Disconnect();
 }
 
 void ConnectionKeeper::OnDisconnected(DisconnectCause cause) {
   if (cause == DisconnectCause::ByClient) return;
-  _isLost = true;
   connectionLost->Show();
   AudioChannel::Play(FindVoice("teamplay.lost.1"));
   // A child who can't read the button gets back as well.

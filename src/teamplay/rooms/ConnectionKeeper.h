@@ -21,7 +21,6 @@ class ConnectionKeeper : public Component {
   void OnDisconnected(DisconnectCause cause);
 
   ConnectionCallbacksListener _connection;
-  bool _isLost = false;
 };
 
 }  // namespace Tandrel::Multiplayer
