@@ -27,6 +27,8 @@ class LoadingModalWindowBuilder : public ModalWindowBuilderBase<LoadingModalWind
 
   void Show();
   void Hide();
+  /// Shows the window while `isLoading`, but only after half a second, since most waits are shorter.
+  Routine ShowWhile(std::function<bool()> isLoading);
   void Clear() override;
   // An update that comes while the window is hidden shows at the next `Show`.
   void UpdateLoadingProgress(float value);

@@ -148,6 +148,19 @@ TEST_F(WindowsTest, LoadingShowsHowFarItIs) {
   EXPECT_FALSE(bar->object().activeSelf());
 }
 
+TEST_F(WindowsTest, OnlyALongWaitIsShown) {
+  for (const auto& [seconds, isShown] : {std::pair{.4f, false}, {2.f, true}}) {
+    bool isLoading = true;
+    scene->Add<Canvas>()->StartRoutine(connecting->ShowWhile([&] { return isLoading; }));
+    Run(seconds);
+    const Ref<LoadingModalWindow> window = FindAny<LoadingModalWindow>();
+    EXPECT_EQ(window && window->isShown(), isShown);
+    isLoading = false;
+    Run(1);
+    EXPECT_FALSE(window && window->isShown());
+  }
+}
+
 TEST_F(WindowsTest, ItTurnsRoundInTheMiddle) {
   saved->Show();
   Run(.1f);

@@ -10,8 +10,6 @@
 
 namespace Tandrel {
 
-constexpr float secondsUntilWaitShows = .5f;
-
 static const AssetOf<LoadingModalWindowBuilder> waitForLearner("Wait for the learner");
 static const AssetOf<DialogModalWindowBuilder> learnerFailure("Learner failure",
                                                               [](DialogModalWindowBuilder& window) {
@@ -56,15 +54,7 @@ void LearnerListPagination::Choose(int learnerId) {
   if (!std::exchange(_takesTaps, false)) return;
   AccountVariables::learnerId->SetValueWithNotification(learnerId);
   choice->Run();
-  StartRoutine(ShowWait());
-}
-
-Routine LearnerListPagination::ShowWait() {
-  co_await RealSeconds(secondsUntilWaitShows);
-  if (!choice->isRunning()) co_return;
-  waitForLearner->Show();
-  co_await While([this] { return choice->isRunning(); });
-  waitForLearner->Hide();
+  StartRoutine(waitForLearner->ShowWhile([this] { return choice->isRunning(); }));
 }
 
 void LearnerListPagination::OfferToTryAgain(const std::string& message) {

@@ -61,7 +61,6 @@ class LearnerListPagination : public ListPageViewer<LearnerList, LearnerListItem
 
  private:
   void OnFirstFrame() override;
-  Routine ShowWait();
   void OfferToTryAgain(const std::string& message);
 
   bool _takesTaps = false;

@@ -71,7 +71,6 @@ TeamSwitcher::TeamSwitcher()
                            // The e-mail is the account's own, so it can't be wrong.
                            AskForPassword(Replace(complaint, "E-mail or password", "That password"));
                          }};
-  _fetch->onAPICallFinish += [] { loadingWindow->Hide(); };
   _fetch->Then(teamProcessor) += {this, [this] { onSwitched(); }};
   _fetch->onFailure += ShowFailure;
 }
@@ -83,6 +82,7 @@ void TeamSwitcher::SwitchTo(int teamId) {
     AskForPassword("");
   } else {
     Fetch();
+    ShowWait();
   }
 }
 
@@ -97,6 +97,7 @@ void TeamSwitcher::AskForPassword(const std::string& complaint) {
 void TeamSwitcher::Verify() {
   byPassword->password = _password->text();
   _verify->Run();
+  ShowWait();
 }
 
 void TeamSwitcher::Fetch() {
@@ -106,9 +107,10 @@ void TeamSwitcher::Fetch() {
   teamId->SetValue(_wanted);
   _fetch->Run();
   teamId->SetValue(before);
-  After(RealSeconds(.5f), [this] {  // a slow line takes a while
-    if (_fetch->isRunning()) loadingWindow->Show();
-  });
+}
+
+void TeamSwitcher::ShowWait() {
+  StartRoutine(loadingWindow->ShowWhile([this] { return _verify->isRunning() || _fetch->isRunning(); }));
 }
 
 }  // namespace Tandrel

@@ -38,6 +38,7 @@ class TeamSwitcher : public Component {
   void AskForPassword(const std::string& complaint);
   void Verify();
   void Fetch();
+  void ShowWait();
 
   Ref<AccountCall> _verify, _fetch;
   Ref<TextField> _password;

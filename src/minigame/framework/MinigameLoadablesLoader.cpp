@@ -2,7 +2,6 @@
 
 #include "app-frame/windows/LoadingModalWindow.h"
 #include "engine/core/Task.h"
-#include "engine/core/Time.h"
 #include "minigame/models/rounds/MinigameContentProvider.h"
 
 namespace Tandrel {
@@ -17,22 +16,13 @@ void MinigameLoadablesLoader::OnEnableModule() {
 }
 
 Routine MinigameLoadablesLoader::Load() {
-  constexpr double patience = .5;
   co_await NextFrame();  // a lesson tells its step what to play with at the end of the first frame
   if (const auto provider = minigameBehaviour().GetModel<MinigameContentProviderBase>()) {
     std::erase(loadingOperator->loadables, Ref<ILoadable>(provider));
     loadingOperator->loadables.push_back(provider);
   }
   const Task<> loading = loadingOperator->LoadLoadablesAsync();
-  for (const double begun = Time::unscaledNow();
-       !loading.isDone() && Time::unscaledNow() - begun < patience;) {
-    co_await NextFrame();
-  }
-  if (!loading.isDone()) {
-    loadingWindow->Show();
-    co_await loading;
-    loadingWindow->Hide();
-  }
+  co_await loadingWindow->ShowWhile([loading] { return !loading.isDone(); });
   _flow->loadLoadables->Next();
 }
 
