@@ -529,6 +529,26 @@ TEST_F(AccountScreens, AChildWhoseRecordFailsToComeIsTriedAgain) {
   EXPECT_EQ(LMSManager::currentLearner()->firstName, "Ben");
 }
 
+TEST_F(AccountScreens, WhoTakesTheTabletUpAgainIsNotTakenForTheChildWhoHadTapped) {
+  backEnd.SignInFamily({"Amira", "Ben"});
+  backEnd.Stop();
+  for (const bool hasFailedBefore : {true, false}) {
+    Open("WhoIsPlaying");
+    Finger::Tap(*Finger::Find("Amira"));
+    if (hasFailedBefore) Wait();
+    EXPECT_EQ(Shows("Try again"), hasFailedBefore);
+    app.TellPause(true);
+    app.TellPause(false);
+    Wait();
+    EXPECT_FALSE(Shows("Try again"));
+  }
+  Tap("Ben");
+  backEnd.Start();
+  Tap("Try again");
+  Wait(1);
+  EXPECT_EQ(LMSManager::currentLearner()->firstName, "Ben");
+}
+
 TEST_F(AccountScreens, WhoHasTappedAPictureIsNotAskedForItAgain) {
   const Family family = backEnd.SignInFamily({"Amira", "Ben"});
   const std::string address = Settings::Get("backend-address");

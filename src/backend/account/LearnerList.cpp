@@ -52,13 +52,21 @@ void LearnerListPagination::OnFirstFrame() {
 
 void LearnerListPagination::Choose(int learnerId) {
   if (!std::exchange(_takesTaps, false)) return;
+  _hasChangedHands = false;
   AccountVariables::learnerId->SetValueWithNotification(learnerId);
   choice->Run();
   StartRoutine(waitForLearner->ShowWhile([this] { return choice->isRunning(); }));
 }
 
+/// Whoever takes the device up again may be another child, and would play as the one who had tapped.
+void LearnerListPagination::OnAppPause(bool) {
+  _hasChangedHands = true;
+  learnerFailure->Hide();
+}
+
 void LearnerListPagination::OfferToTryAgain(const std::string& message) {
   _takesTaps = true;
+  if (_hasChangedHands) return;
   learnerFailure->body = message;
   learnerFailure->confirmButton.actions = {this, [this] { Choose(AccountVariables::learnerId->value()); }};
   learnerFailure->Show();

@@ -61,9 +61,10 @@ class LearnerListPagination : public ListPageViewer<LearnerList, LearnerListItem
 
  private:
   void OnFirstFrame() override;
+  void OnAppPause(bool isPaused) override;
   void OfferToTryAgain(const std::string& message);
 
-  bool _takesTaps = false;
+  bool _takesTaps = false, _hasChangedHands = false;
 };
 
 /// Level and lesson of the last activity, counted from 1: "3-2". Empty before the first activity.
