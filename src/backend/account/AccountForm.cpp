@@ -132,7 +132,9 @@ void AccountForm::TakeBack() {
 }
 
 void AccountForm::isWaiting(bool value) {
-  Get<CanvasGroup>()->interactable(!value);
+  Keyboard::Current().Focus(nullptr);
+  Get<CanvasGroup>()->blocksRaycasts = !value;
+  if (wayBack) wayBack->interactable(!value);
   _submit->interactable(!value);
   _submit->label->text(value ? "One moment…" : _submitText);
 }

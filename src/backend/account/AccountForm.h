@@ -21,6 +21,9 @@ class AccountForm : public Form {
   AccountForm(const std::string& title, Ref<APICallEvent> caller, float width = 780);
 
   const Ref<AccountCall> call;
+  /// The button that leads away. It is closed while the form waits: what is left then may be lost, or be sent
+  /// again.
+  Ref<Button> wayBack;
 
   /// Adds a row for fields that stand side by side.
   Ref<Row> AddLine();

@@ -616,6 +616,8 @@ TEST_F(AccountScreens, AHurriedTeacherAddsAChildOnceAndSeesIt) {
   const Vec2 button = Finger::On(*Finger::Find("Come aboard"));
   Finger::Tap(button);
   EXPECT_FALSE(Finger::Find("Back")->Get<Button>()->interactable());
+  Finger::Tap(*FindAny<TextField>());
+  EXPECT_FALSE(Keyboard::Current().focused()) << "what is typed now wouldn't be saved";
   TestBackEnd::Settle();
   Run(.2f);
   Finger::Tap(button);

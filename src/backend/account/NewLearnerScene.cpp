@@ -106,11 +106,11 @@ SCENE(NewLearner) {
   if (!LMSManager::currentTeam()) return GoToAccount();
   ForgetOthersChild();
   Backdrops::Chart(scene);
-  const auto back = AddWayBack(scene, "Learners");
   CreateLearnerAPICaller& child = *createLearnerCaller;
   const auto form = scene.Add<Screen>()
                         ->At(Centre, {-150, 0})
                         .Add<AccountForm>("Who is coming aboard?", createLearnerCaller, 1120);
+  form->wayBack = AddWayBack(scene, "Learners");
   auto line = form->AddLine();
   AddStub(*form, form->Ask(line->Width(half).Add<TextField>("Child's first name"), "first_name",
                            child.firstName, nameRule, unwritableName));
@@ -127,11 +127,6 @@ SCENE(NewLearner) {
                                Align::Start);
   form->AddSubmit(line->Width(half), "Come aboard");
   form->TakeBack();
-
-  // The way back is closed during the call: a user who left now would find a list without the child, and add
-  // it again.
-  form->call->onAPICallStart += {back, [back] { back->interactable(false); }};
-  form->call->onAPICallFinish += {back, [back] { back->interactable(true); }};
 
   // The list opens even if this fetch fails: the child exists by now, and the form must not add it twice.
   const auto team = scene.Add<AccountCall>(fetchTeamCaller);

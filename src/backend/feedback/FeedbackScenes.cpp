@@ -77,8 +77,9 @@ void Thank(Scene& scene, bool leavesTheDevice, const std::string& back) {
 
 Ref<AccountForm> AddForm(Scene& scene, const std::string& title, const std::string& back) {
   Backdrops::Chart(scene);
-  AddWayBack(scene, back);
-  return scene.Add<Screen>()->At(Centre).Add<AccountForm>(title, fetchChildCaller, 1300);
+  const auto form = scene.Add<Screen>()->At(Centre).Add<AccountForm>(title, fetchChildCaller, 1300);
+  form->wayBack = AddWayBack(scene, back);
+  return form;
 }
 
 constexpr char notSent[] =
@@ -107,6 +108,7 @@ void SendBy(Ref<FeedbackSender> sender, bool hasOwnAddress, Ref<AccountForm> for
   manager->onFeedbackSendingSuccess +=
       {form, [=] {
          Thank(form->scene(), hasOwnAddress || !BackEndAddress::setting().empty(), back);
+         form->wayBack->interactable(true);
          form->SetActive(false);
        }};
 }

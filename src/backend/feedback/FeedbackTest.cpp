@@ -25,7 +25,8 @@ TEST_F(Feedback, AMessageOutlastsAFailureAndNamesTheChosenChild) {
 
   backEnd.Start();
   Choose("Ben Lee", "Amira Lee");
-  Tap("Send");
+  Finger::Tap(*Finger::Find("Send"));
+  Tap("Back");
   EXPECT_TRUE(Shows("has been sent"));
   const JSONNode sent = JSONNode::Parse(ReadFile(backEnd.folder.path + "/feedback.jsonl"));
   EXPECT_EQ(sent["MailBody"].text(), "Fish & chips = 100% fun");
