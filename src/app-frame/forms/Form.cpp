@@ -24,8 +24,9 @@ SceneObject& Form::Inside() { return _view ? _view->content->object() : object()
 
 Vec2 Form::Measure(float width) const {
   const Vec2 wanted = Column::Measure(width);
-  return {wanted.x,
-          std::min(wanted.y, View::Current().size().y * canvasUnitsPerFieldUnit - 2 * Theme::margin)};
+  const View view = View::Current();
+  const float screen = view.size().y / view.zoom * canvasUnitsPerFieldUnit;
+  return {wanted.x, std::min(wanted.y, screen - 2 * Theme::margin)};
 }
 
 void Form::Title(const std::string& text) {
