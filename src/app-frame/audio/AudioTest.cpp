@@ -10,6 +10,7 @@
 #include "app-frame/windows/InfoModalWindow.h"
 #include "engine/device/Content.h"
 #include "engine/device/Files.h"
+#include "engine/device/Settings.h"
 #include "engine/sound/DeviceSound.h"
 #include "engine/test/TestApp.h"
 #include "engine/test/TestServer.h"
@@ -351,12 +352,16 @@ TEST_F(AudioTest, WhoHearsNothingIsToldWhy) {
     prompt.noSoundNoVolumeScenarioModal->body = "volume ";
     prompt.noSoundMuteSwitchScenarioModal->body = "switch ";
   });
-  for (const DeviceSound device : {DeviceSound(), {true, false}, {false, true}, {true, true}}) {
-    RunState<DeviceSound>() = device;
-    prompt->NoSoundScenario();
-    heard += FindAny<InfoModalWindow>()->body->text();
+  for (const auto& [platform, windows] :
+       {std::pair("IOS", "volume volume switch volume "), {"Android", "volume volume volume volume "}}) {
+    Settings::Set("platform", platform);
+    for (const DeviceSound device : {DeviceSound(), {true, false}, {false, true}, {true, true}}) {
+      RunState<DeviceSound>() = device;
+      prompt->NoSoundScenario();
+      heard += FindAny<InfoModalWindow>()->body->text();
+    }
+    EXPECT_EQ(Heard(), windows) << platform;
   }
-  EXPECT_EQ(Heard(), "volume volume switch volume ");
   VOXSwitch->value(false);
   prompt->NoSoundScenario();
   EXPECT_NE(FindAny<InfoModalWindow>()->body->text().find("Voices"), std::string::npos);

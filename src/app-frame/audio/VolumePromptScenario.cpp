@@ -2,6 +2,7 @@
 
 #include "app-frame/audio/AudioSwitch.h"
 #include "app-frame/windows/InfoModalWindow.h"
+#include "engine/device/Device.h"
 #include "engine/sound/DeviceSound.h"
 
 namespace Tandrel {
@@ -29,7 +30,7 @@ void VolumePromptScenario::NoSoundScenario() {
   const DeviceSound& device = RunState<DeviceSound>();
   if (!VOXSwitch->value()) {
     noVoices->Show();
-  } else if (device.isMuteSwitchOn && !device.isMuted) {
+  } else if (device.isMuteSwitchOn && !device.isMuted && Device::platform() == Platform::IOS) {
     NoSoundMuteSwitchScenario();
   } else {
     NoSoundNoVolumeScenario();
