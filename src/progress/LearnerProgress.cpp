@@ -27,6 +27,7 @@ static void Unlock(bool tricky, bool crazy) {
 
 void LearnerProgressReporter::ReportMinigameResult(const MinigameStats& stats,
                                                    bool hasLiteracyAdaptivenessModule, DateTime time) {
+  if (isTriedOut->value()) return;
   MinigameResult result{.lessonStamp = CurrentStamp(),
                         .timestamp = time,
                         .minigameId = minigameId->value(),
@@ -48,15 +49,16 @@ void LearnerProgressReporter::ReportMinigameResult(const MinigameStats& stats,
 }
 
 void LearnerProgressReporter::ReportTutorialCompletion() {
+  if (isTriedOut->value()) return;
   lessonSessionData->ReportTutorialCompletion(minigameId->value(), CurrentStamp().level);
 }
 
 void LearnerProgressReporter::EvaluateLessonStepStart() {
-  if (stepIndex->value() == 0) lessonSessionData->ReportLessonStart();
+  if (stepIndex->value() == 0 && !isTriedOut->value()) lessonSessionData->ReportLessonStart();
 }
 
 void LearnerProgressReporter::ReportLessonStepCompletion() {
-  if (isLessonRunning->value())
+  if (isLessonRunning->value() && !isTriedOut->value())
     lessonSessionData->ReportLessonStepCompletion({CurrentStamp(), DateTime::Now()});
 }
 

@@ -1,5 +1,6 @@
 #include "app/devtools/DeveloperTools.h"
 
+#include "app/devtools/LessonLauncher.h"
 #include "app/devtools/PrototypePortal.h"
 #include "backend/devtools/DeveloperModeConfig.h"
 #include "backend/test/ScreensTest.h"
@@ -14,6 +15,7 @@
 #include "progress/LearnerProgress.h"
 #include "progress/LessonPosition.h"
 #include "progress/LibraryVariables.h"
+#include "progress/SessionData.h"
 
 namespace Tandrel {
 namespace {
@@ -113,6 +115,23 @@ TEST_F(DeveloperMode, TheProgressCheckerCanBeSkippedThroughFromTheShipAndBack) {
   EXPECT_TRUE(Shows("Left out"));
   Use("Skip progress section");
   EXPECT_EQ(scene(), "ShipDashboard");
+}
+
+TEST_F(DeveloperMode, ALessonThatIsTriedOutLeavesNoTraceInTheProgress) {
+  DeveloperModeConfig::ToggleDeveloperMode();
+  const auto progress = [] { return lessonSessionData->loadedSession().ToJSON(); };
+  Open("LessonPlayTest");
+  const JSONNode before = progress();
+  const auto launcher = FindAny<LessonGameScenePlayTest>();
+  launcher->Prewarm(launcher->configs.front().scene);
+  Wait(3);
+  for (const bool isTriedOut : {true, false}) {
+    for (int stories = 0; stories < 9 && !FindAny<MinigameInfo>(); ++stories) Use("Skip lesson step");
+    Use("Finish lesson");
+    EXPECT_EQ(progress() == before, isTriedOut);
+    Tap("Next");
+    Use("Next lesson flow");
+  }
 }
 
 TEST_F(DeveloperMode, ALessonCanBeSkippedThroughAndItsStepReloaded) {

@@ -26,6 +26,7 @@ Routine LessonGameScenePlayTest::Start(LessonSequence sequence) {
   const auto flow = FindAny<Lessons::LessonFlow>();
   while (flow && !flow->dashboardScreen->isCurrent()) co_await NextFrame();
   if (flow) {
+    LessonPosition::isTriedOut->value(true);
     LessonPosition::levelIndex->SetValueWithNotification(std::max(sequence.level - 1, 0));
     LessonPosition::lessonIndex->SetValueWithNotification(std::max(sequence.lesson - 1, 0));
     LessonPosition::stepIndex->SetValueWithNotification(std::max(sequence.step - 1, 0));

@@ -20,6 +20,7 @@ static const AssetOf<AnalyticsEvent> firstLessonStep("First lesson step", [](Ana
 /// Games that are played from now on belong to no lesson, and don't move the learner's place.
 static void StopRunning() {
   LessonPosition::isLessonRunning->value(false);
+  LessonPosition::isTriedOut->value(false);
   MinigameVariables::shouldUseDelayedLumaglyph->value(false);
   MinigameVariables::shouldUseLiteracyAdaptiveness->value(false);
 }
@@ -118,8 +119,9 @@ void LessonsController::OnLessonEndVisit() {
   lessonsLoader.HideCurrentLoadingScreen();
   _isLessonComplete = !_hasFailed;
   if (_isLessonComplete) learnerProgressReporter->ReportLessonStepCompletion();
+  const bool hasCounted = _isLessonComplete && !LessonPosition::isTriedOut->value();
   StopRunning();
-  if (_isLessonComplete) lessonAssessor->CheckLevelGraduationOnLastActivity();
+  if (hasCounted) lessonAssessor->CheckLevelGraduationOnLastActivity();
   onLessonEnded();
 }
 
