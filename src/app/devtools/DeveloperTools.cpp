@@ -10,6 +10,7 @@
 #include "minigame/models/MinigameTimerWithGracePeriod.h"
 #include "minigame/steps/LessonStep.h"
 #include "minigames/search-shooters/assessment/SceneSequenceLoader.h"
+#include "progress/LessonPosition.h"
 
 namespace Tandrel {
 
@@ -40,8 +41,11 @@ void DeveloperTools::isUnlockComplexities(bool value) {
 }
 
 void DeveloperTools::ApplyToggles() {
-  if (const auto info = FindAny<MinigameInfo>(); info && _isSkipOnBoarding) info->hasOnBoarding = false;
-  if (const auto complexity = FindAny<MinigameComplexity>(); complexity && _isUnlockComplexities) {
+  const bool isTriedOut = LessonPosition::isTriedOut->value();
+  const auto info = FindAny<MinigameInfo>();
+  if (info && (_isSkipOnBoarding || isTriedOut)) info->hasOnBoarding = false;
+  const auto complexity = FindAny<MinigameComplexity>();
+  if (complexity && (_isUnlockComplexities || isTriedOut)) {
     complexity->hasUnlockedTricky(true);
     complexity->hasUnlockedCrazy(true);
   }

@@ -9,8 +9,8 @@ namespace Tandrel {
 /// open.
 class DeveloperTools : public Component {
  public:
-  // Both toggles also apply to the games that follow. Turning one off doesn't undo its effect on the open
-  // game.
+  // Both toggles also apply to the games that follow, and count as on while a lesson is tried out. Turning
+  // one off doesn't undo its effect on the open game.
   void isSkipOnBoarding(bool value);
   /// A game that begins with the complexities unlocked reports no result to the learner's progress.
   void isUnlockComplexities(bool value);

@@ -127,6 +127,7 @@ TEST_F(DeveloperMode, ALessonThatIsTriedOutLeavesNoTraceInTheProgress) {
   Wait(3);
   for (const bool isTriedOut : {true, false}) {
     for (int stories = 0; stories < 9 && !FindAny<MinigameInfo>(); ++stories) Use("Skip lesson step");
+    EXPECT_EQ(FindAny<MinigameComplexity>()->hasUnlockedCrazy(), isTriedOut);
     Use("Finish lesson");
     EXPECT_EQ(progress() == before, isTriedOut);
     Tap("Next");

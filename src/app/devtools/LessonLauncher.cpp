@@ -2,7 +2,6 @@
 
 #include "app-frame/scenery/Sea.h"
 #include "app-frame/scenery/Ways.h"
-#include "app/devtools/DeveloperTools.h"
 #include "engine/core/App.h"
 #include "engine/ui/ScrollView.h"
 #include "lessons/flow/LessonFlow.h"
@@ -30,10 +29,6 @@ Routine LessonGameScenePlayTest::Start(LessonSequence sequence) {
     LessonPosition::levelIndex->SetValueWithNotification(std::max(sequence.level - 1, 0));
     LessonPosition::lessonIndex->SetValueWithNotification(std::max(sequence.lesson - 1, 0));
     LessonPosition::stepIndex->SetValueWithNotification(std::max(sequence.step - 1, 0));
-    if (const auto tools = FindAny<DeveloperTools>()) {
-      tools->isSkipOnBoarding(true);
-      tools->isUnlockComplexities(true);
-    }
     co_await Seconds(1);
   }
   if (flow) Lessons::Leave(flow->dashboardScreen);
