@@ -11,12 +11,18 @@
 #include "minigame/steps/LessonStep.h"
 #include "minigames/search-shooters/assessment/SceneSequenceLoader.h"
 #include "progress/LessonPosition.h"
+#include "progress/LibraryVariables.h"
 
 namespace Tandrel {
 
 using namespace Lessons;
 
 void DeveloperTools::OnEnabled() { Listen(App::Current().scenes.onLoaded, &DeveloperTools::Follow); }
+
+void DeveloperTools::OnDisabled() {
+  LibraryVariables::shouldOverrideBookSelection->value(false);
+  LibraryVariables::shouldOverrideProgressNumber->value(false);
+}
 
 void DeveloperTools::Follow(Ref<Scene> scene) {
   const auto flow = scene->root().GetBelow<MinigameFlow>();

@@ -29,6 +29,7 @@ class DeveloperTools : public Component {
 
  private:
   void OnEnabled() override;
+  void OnDisabled() override;
   void Follow(Ref<Scene> scene);
   void ApplyToggles();
 

@@ -61,8 +61,9 @@ class DeveloperToolsModalWindow : public ModalWindowBase {
   }
 
   static void AddSwitch(Column& column, const char* text, Ref<BoolVariable> variable) {
-    column.Add<Toggle>(text, variable->value())->onValueChanged +=
-        {variable, &BoolVariable::SetValueWithNotification};
+    const auto toggle = column.Add<Toggle>(text, variable->value());
+    toggle->onValueChanged += {variable, &BoolVariable::SetValueWithNotification};
+    variable->onValueChanged += {toggle, &Toggle::SetWithoutNotice};
   }
 
   void AddGame(Column& column) {

@@ -6,7 +6,7 @@
 #include "backend/test/ScreensTest.h"
 #include "engine/device/Settings.h"
 #include "engine/test/TestServer.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/Toggle.h"
 #include "lessons/zones/FunZoneSelectionUI.h"
 #include "minigame/models/MinigameAdaptiveness.h"
 #include "minigame/models/MinigameComplexity.h"
@@ -72,6 +72,11 @@ TEST_F(DeveloperMode, ItsToolsOverrideTheLibraryAndFetchTheConfiguration) {
   EXPECT_TRUE(LibraryVariables::shouldOverrideBookSelection->value());
   EXPECT_TRUE(LibraryVariables::shouldOverrideProgressNumber->value());
   EXPECT_TRUE(Shows("45"));
+
+  DeveloperModeConfig::ToggleDeveloperMode();
+  EXPECT_FALSE(LibraryVariables::shouldOverrideBookSelection->value());
+  EXPECT_FALSE(LibraryVariables::shouldOverrideProgressNumber->value());
+  for (const Ref<Toggle>& toggle : FindAll<Toggle>()) EXPECT_FALSE(toggle->isOn());
 }
 
 TEST_F(DeveloperMode, ItsToolsSetTheAdaptivenessAndTheClockOfAGame) {
