@@ -132,6 +132,9 @@ TEST_F(AccountScreens, ANewFamilyLosesNothingFromTheFirstLaunchToTheSecondDay) {
   Tap("Add a child");
   Tap("Come aboard");
   EXPECT_TRUE(Shows("1-2"));
+  Open("ShipDashboard");
+  EXPECT_EQ(scene(), "WhoIsPlaying") << "Ben hasn't been chosen";
+  Open("Learners");
   Tap("Add a child");
   FillInChild("ben ");
   Tap("Come aboard");
