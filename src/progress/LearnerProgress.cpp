@@ -49,7 +49,7 @@ void LearnerProgressReporter::ReportMinigameResult(const MinigameStats& stats,
 }
 
 void LearnerProgressReporter::ReportTutorialCompletion() {
-  if (isTriedOut->value()) return;
+  if (isTriedOut->value() || didSkip->value()) return;
   lessonSessionData->ReportTutorialCompletion(minigameId->value(), CurrentStamp().level);
 }
 

@@ -61,8 +61,13 @@ void DeveloperTools::NextLessonFlow() {
   if (const auto flow = FindAny<LessonFlow>()) flow->GetBelow<FlowTree>()->Next();
 }
 
+// A tutorial that is passed over counts as skipped, so that it stays new to the learner.
 void DeveloperTools::NextGameFlow() {
-  if (const auto flow = FindAny<MinigameFlow>(); flow && flow->current()) flow->current()->Next();
+  const auto flow = FindAny<MinigameFlow>();
+  if (!flow || !flow->current()) return;
+  const Ref<Node> played[] = {flow->onBoardingStart, flow->gameStart, flow->roundStart};
+  if (std::ranges::count(played, flow->current())) MinigameVariables::didSkip->value(true);
+  flow->current()->Next();
 }
 
 // The early nodes are left alone: before its title a game has no content, and hasn't chosen its flow
@@ -80,7 +85,10 @@ void DeveloperTools::SetLessonTime() {
 }
 
 void DeveloperTools::SkipLessonStep() {
-  if (const auto flow = FindAny<MinigameFlow>()) return flow->exit->Set();
+  if (const auto flow = FindAny<MinigameFlow>()) {
+    if (!flow->isOver()) MinigameVariables::didSkip->value(true);
+    return flow->exit->Set();
+  }
   if (const auto step = FindAny<Lessons::LessonStep>()) step->EndLessonStep();
 }
 

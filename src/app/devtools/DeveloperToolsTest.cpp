@@ -122,6 +122,24 @@ TEST_F(DeveloperMode, TheProgressCheckerCanBeSkippedThroughFromTheShipAndBack) {
   EXPECT_EQ(scene(), "ShipDashboard");
 }
 
+TEST_F(DeveloperMode, ATutorialThatIsPassedOverStaysNewToTheChild) {
+  DeveloperModeConfig::ToggleDeveloperMode();
+  const auto isKnown = [] {
+    return lessonSessionData->loadedSession().minigameSessionDirectory.Has("WordSnap");
+  };
+  for (const char* tool : {"Skip lesson step", "Next game flow"}) {
+    Open("WordSnap");
+    Use("Force onboarding");
+    Use(tool);
+    EXPECT_FALSE(isKnown()) << tool;
+  }
+  FindAny<MinigameFlow>()->gameStart->Set();
+  Wait();
+  FindAny<MinigameFlow>()->exit->Set();
+  Wait();
+  EXPECT_TRUE(isKnown()) << "the game after the tutorial counts";
+}
+
 TEST_F(DeveloperMode, ALessonThatIsTriedOutLeavesNoTraceInTheProgress) {
   DeveloperModeConfig::ToggleDeveloperMode();
   const auto progress = [] { return lessonSessionData->loadedSession().ToJSON(); };

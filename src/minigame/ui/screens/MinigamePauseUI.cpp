@@ -37,7 +37,9 @@ static void AddSwitch(Hush& hush, const std::string& sign, float x, Ref<AudioSwi
 }
 
 void MinigamePauseUI::OnEnableModule() {
-  Listen(flow->initialize->onVisit, [] { MinigameVariables::didSkip->value(false); });
+  // Who has skipped the tutorial still plays the game.
+  for (const Ref<Node>& node : {flow->initialize, flow->gameStart, flow->roundStart})
+    Listen(node->onVisit, [] { MinigameVariables::didSkip->value(false); });
   ShowDuring(flow->gamePause);
 }
 
