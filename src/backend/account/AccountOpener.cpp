@@ -26,32 +26,30 @@ AccountOpener::AccountOpener()
   for (Event<>* withTeams : {&userHandler->onFetchUserSuccess, &userHandler->onFetchUserSuccessNoLearners,
                              &userHandler->onFetchUserSuccessNoLearnersCanNotAddLearners})
     *withTeams += {this, &AccountOpener::OnUserWithTeams};
-  userHandler->onFetchUserSuccessNoTeamsParent += {this, [this] {
-                                                     if (_hasCreatedTeam) {
-                                                       onNoTeam();
-                                                     } else {
-                                                       CreateTeam();
-                                                     }
-                                                   }};
-  userHandler->onFetchUserSuccessNoTeamsTeacherOrTutor += {this, [this] { onNoTeam(); }};
-  userHandler->onFetchUserSuccessNoTeamsPendingInvitations += {this, [this] { onNoTeam(); }};
-  _newTeam->Then(teamProcessor) += {this, [this] {
-                                      _hasCreatedTeam = true;
-                                      Open();
-                                    }};
+  userHandler->onFetchUserSuccessNoTeamsParent += {this, [this] { OnUserWithoutTeam(true); }};
+  for (Event<>* ofOthers : {&userHandler->onFetchUserSuccessNoTeamsTeacherOrTutor,
+                            &userHandler->onFetchUserSuccessNoTeamsPendingInvitations})
+    *ofOthers += {this, [this] { OnUserWithoutTeam(_wantsTeam); }};
+  _newTeam->Then(teamProcessor) += {this, &AccountOpener::Open};
   _team->Then(teamProcessor) += {this, &AccountOpener::OnTeam};
   _learner->Then() += To("ShipDashboard");
 }
 
 void AccountOpener::Open() {
+  _wantsTeam = false;
   if (!_newTeam->isRunning() && !_team->isRunning() && !_learner->isRunning()) user->Run();
 }
 
 void AccountOpener::CreateTeam() {
-  if (_hasCreatedTeam) {
-    Open();
-  } else {
+  Open();
+  _wantsTeam = true;
+}
+
+void AccountOpener::OnUserWithoutTeam(bool wantsTeam) {
+  if (wantsTeam && !LMSManager::currentTeam()) {
     _newTeam->Run();
+  } else {
+    onNoTeam();
   }
 }
 

@@ -24,14 +24,17 @@ class AccountOpener : public Component {
 
   /// Begins with the fetch of the user. Does nothing while an earlier opening is under way.
   void Open();
+  /// Makes a team only once the back end has said that the user has none: an earlier try may have made it,
+  /// and its answer been lost on its way.
   void CreateTeam();
 
  private:
+  void OnUserWithoutTeam(bool wantsTeam);
   void OnUserWithTeams();
   void OnTeam();
 
   Ref<AccountCall> _newTeam, _team, _learner;
-  bool _hasCreatedTeam = false;
+  bool _wantsTeam = false;
 };
 
 /// Leads to the sign-in once the back end has refused the token, and fetches the account anew once it has

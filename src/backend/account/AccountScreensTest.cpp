@@ -407,6 +407,9 @@ TEST_F(AccountScreens, ATeacherStartsAClassOrJoinsOne) {
   EXPECT_TRUE(Shows("aren't in a team yet"));
   Tap("Start a team");
   ASSERT_EQ(scene(), "NewLearner");
+  Open("NewTeam");  // as if the answer had been lost
+  Tap("Start a team");
+  EXPECT_EQ(scene(), "NewLearner");
   EXPECT_EQ(backEnd.Ask(teacher, "POST", "teams").body["name"].text(), "Ann's class 2");
 
   const Family helper = backEnd.Register({}, "sam@example.org", "TEACHER");

@@ -69,6 +69,8 @@ class Transfer {
       Set(CURLOPT_POSTFIELDS, request.body.data());
       Set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(request.body.size()));
       AddHeader("Expect:");  // the server needn't be asked before each body
+      // On a used connection, the library repeats what gets no answer, and so would add it twice.
+      if (request.method == "POST") Set(CURLOPT_FRESH_CONNECT, 1L);
     }
     for (const auto& [name, value] : request.headers) {
       AddHeader(IsBlank(value) ? name + ";" : name + ": " + value);  // with a colon the library leaves it out

@@ -68,6 +68,12 @@ TEST_F(WebTest, ForgetsAnOldConnectionThoughThereIsAlwaysSomethingToAsk) {
   EXPECT_EQ(Send({.address = server.Address("/story"), .timeOut = .05}).body, "a story");
 }
 
+TEST_F(WebTest, PostsOnNewConnectionsAlone) {
+  server.Serve("/story", {.body = "a story", .staysOpen = true});
+  Get("/story");
+  EXPECT_EQ(Send({.method = "POST", .address = server.Address("/story"), .timeOut = .05}).body, "a story");
+}
+
 TEST_F(WebTest, TellsAProxyNothingThatIsForThisMachine) {
   setenv("http_proxy", server.Address("").c_str(), true);
   for (const char* address :
