@@ -34,7 +34,7 @@ struct Identity {
     const std::string path = Settings::folder() + "/device-id";
     if (FileExists(path)) return Read(path);
     const std::string former = DataFolder::path() + "/device-id";  // the saves of earlier versions need it
-    const std::string id = FileExists(former) ? Read(former) : ToHex(RandomBytes(16));
+    const std::string id = FileExists(former) ? Read(former) : Make(path);
     try {
       std::filesystem::create_directories(Settings::folder());
       WriteFile(path, id);
@@ -45,12 +45,24 @@ struct Identity {
     return id;
   }
 
+  /// A new id would cost the accounts that the app has kept itself.
+  static std::string Make(const std::string& path) {
+    if (!std::filesystem::exists(DataFolder::path() + "/server") || !Settings::Get("backend-address").empty())
+      return ToHex(RandomBytes(16));
+    throw FileError(
+        "The accounts on this device can't be opened, since a file is missing:\n" + path + "\n\n" +
+        "It may be in a backup, or where XDG_CONFIG_HOME pointed last time (~/.config if it was unset).\n" +
+        "Please put it back.\n\nTo begin anew instead, move this folder away:\n" + DataFolder::path());
+  }
+
   /// An empty file is never replaced by a new id: that would cost all that was saved under the old one.
   static std::string Read(const std::string& path) {
     std::string id = ReadFile(path);
     if (!IsBlank(id)) return id;
-    throw FileError(path + " is empty, and nothing saved here can be read without it.\n" +
-                    "Put it back from a backup, or delete it to begin anew.");
+    throw FileError(
+        path + " is empty, and nothing saved here can be read without it.\n" +
+        "Put it back from a backup. To begin anew instead, delete it and move this folder away:\n" +
+        DataFolder::path());
   }
 };
 

@@ -98,6 +98,18 @@ TEST_F(DeviceTest, KeepsItsIdApartFromTheSaves) {
   unsetenv("XDG_CONFIG_HOME");
 }
 
+TEST_F(DeviceTest, GivesTheAppsOwnAccountsNoNewId) {
+  const TemporaryFolder configuration;
+  setenv("XDG_CONFIG_HOME", configuration.path.c_str(), 1);
+  Settings::Set("device-id", "");
+  std::filesystem::create_directory(DataFolder::path() + "/server");
+  EXPECT_THROW(Device::id(), FileError);
+  EXPECT_FALSE(std::filesystem::exists(Settings::folder()));
+  Settings::Set("backend-address", "https://accounts.example.org");
+  EXPECT_EQ(Device::id().size(), 32u);
+  unsetenv("XDG_CONFIG_HOME");
+}
+
 TEST(DeviceId, StaysTheSameWhereSettingsHaveNoFolder) {
   const TemporaryFolder folder;
   setenv("XDG_CONFIG_HOME", "/dev/null", 1);
