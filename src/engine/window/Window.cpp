@@ -26,7 +26,7 @@ struct Window::Handles {
 };
 
 /// The middle of the screen, as far as the window fits, or the quarter that the setting "window-quarter"
-/// names.
+/// names. On a large screen the window grows, but no more than a computer without a graphics chip can draw.
 static SDL_Rect PlaceOnScreen(int width, int height) {
   constexpr int titleBar = 40;
   const int quarter = ParseNumber<int>(Settings::Get("window-quarter")).value_or(0) - 1;
@@ -34,8 +34,9 @@ static SDL_Rect PlaceOnScreen(int width, int height) {
   if (SDL_GetDisplayUsableBounds(0, &screen))
     return {SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height};
   if (quarter < 0 || quarter > 3) {
-    width = std::min(width, screen.w);
-    height = std::min(height, screen.h - titleBar);
+    const float growth = std::clamp(std::min(screen.w / 1920.f, screen.h / 1080.f), 1.f, 1.5f);
+    width = std::min(int(width * growth), screen.w);
+    height = std::min(int(height * growth), screen.h - titleBar);
     return {screen.x + (screen.w - width) / 2, screen.y + (screen.h - titleBar - height) / 2, width, height};
   }
   // Windows side by side take turns with the mouse, so the click that brings the focus counts too.
