@@ -273,7 +273,8 @@ void Accounts::AddFacilitator(int teamId, int userId, bool canAddLearner) {
   Transaction records(_store, Transaction::Changing);
   Existing(records.Take(Store::Teams, teamId), "team");
   Existing(records.Find(Store::Users, userId), "user");
-  records.PutPlace(teamId, Place(userId, "MEMBER", canAddLearner));
+  const bool isOwner = records.PlaceOf(userId, teamId)["team_role"].text() == "OWNER";
+  records.PutPlace(teamId, Place(userId, "MEMBER", canAddLearner || isOwner));
   records.Commit();
 }
 

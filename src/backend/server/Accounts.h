@@ -38,7 +38,7 @@ class Accounts {
   JSONNode UserByEmail(const std::string& email);
   /// Sets fields such as a team's "extra_security" or a user's "has_pending_invitations".
   void Amend(Store::Table table, int id, const JSONNode& fields);
-  /// For somebody who is in the team already, it changes the right to add children.
+  /// For somebody who is in the team already, it changes the right to add children, which the owner keeps.
   void AddFacilitator(int teamId, int userId, bool canAddLearner);
   /// Fails with an InvalidOperationError for the team's owner.
   void RemoveFacilitator(int teamId, int userId);

@@ -301,13 +301,14 @@ TEST_F(BackEndServer, CommandsChangeWhatNoCallCanWhileItRuns) {
     std::istringstream in(typed);
     return RunCommand(visited, Split(Format(command, ann.team, ann.learners[1]), " "), in, out);
   };
-  for (const char* command :
-       {"extra-security {0} on", "library-control {0} 3 4", "library-control {1} 5 6",
-        "add-facilitator {0} bob@example.org", "withdraw-tokens ann@example.org", "teams bob@example.org"}) {
+  for (const char* command : {"extra-security {0} on", "library-control {0} 3 4", "library-control {1} 5 6",
+                              "add-facilitator {0} ann@example.org", "add-facilitator {0} bob@example.org",
+                              "withdraw-tokens ann@example.org", "teams bob@example.org"}) {
     EXPECT_TRUE(run(command)) << command;
   }
   EXPECT_TRUE(out.str().starts_with(Format("{0} \"Home\": member, extra security on\n", ann.team)));
   const JSONNode team = backEnd.Ask(bob, "GET", Format("teams/{0}", ann.team)).body;
+  EXPECT_TRUE(team["facilitators"][0]["can_add_learner"].boolean()) << "of the owner";
   EXPECT_EQ(team["library_control"]["lesson"].integer(), 4);
   EXPECT_EQ(team["learners"][1]["library_control"]["level"].integer(), 5);
   EXPECT_EQ(backEnd.Ask(ann, "GET", Format("teams/{0}", ann.team)).status, 401);

@@ -75,8 +75,9 @@ void Store::Recover() {
   if (faultOfCopy.empty()) {
     Log::Warning("The accounts are again as they were in " + copy);
     SQLite(copy).CopyTo(_path);
-    // Devices still remember ids that were given out after the copy was made; nobody else may get those.
-    SQLite(_path).Run("UPDATE counter SET last_id = last_id + 1000000");
+    // Devices still remember ids that were given out after the copy was made, also after an earlier return to
+    // it; nobody else may get those.
+    SQLite(_path).Run("UPDATE counter SET last_id = last_id + 1000000 + abs(random() % 1000000)");
     return;
   }
   if (hasCopy) SetAside(copy, faultOfCopy);
