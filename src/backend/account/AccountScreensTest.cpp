@@ -140,7 +140,8 @@ TEST_F(AccountScreens, ANewFamilyLosesNothingFromTheFirstLaunchToTheSecondDay) {
   Tap("Come aboard");
   EXPECT_TRUE(Shows("Is this another?"));
   Launch();
-  ASSERT_EQ(scene(), "WhoIsPlaying");
+  Open("ShipDashboard");
+  ASSERT_EQ(scene(), "WhoIsPlaying") << "nobody has been chosen yet";
   Tap("Ben");
   EXPECT_EQ(lessonSessionData->loadedSession().lastCompletedLessonActivity, LessonStamp::initial);
 
