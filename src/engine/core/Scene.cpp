@@ -82,10 +82,11 @@ SceneOperationHandle Scenes::LoadBeside(const std::string& name, bool becomesAct
 }
 
 SceneOperationHandle Scenes::Unload(const Ref<Scene>& scene) {
-  return Queue([=, this](SceneOperation&) {
+  return Queue([=, this](SceneOperation& operation) {
     const auto found =
         std::ranges::find(_loaded, scene.Get(), [](const auto& loaded) { return loaded.get(); });
-    if (!scene || found == _loaded.end()) throw InvalidOperationError("The scene to unload isn't loaded");
+    operation.isDone = found == _loaded.end();  // it has gone in the same frame
+    if (operation.isDone) return;
     TearDown(found - _loaded.begin());
     ChooseActive();
   });
