@@ -12,9 +12,6 @@ ComplexitySession::ComplexitySession(const JSONNode& json)
       gamingAdaptiveness(float(json["gaming_adaptiveness"].number())),
       gamingAdaptivenessUpStep(float(json["gaming_adaptiveness_up_step"].number())) {}
 
-// Two devices' documents are joined by the names of their keys. `JoinValues` in ProgressVersions.cpp must
-// name each new count or list, or one device's is lost. A best result only needs a key that begins with
-// "best_".
 JSONNode ComplexitySession::ToJSON() const {
   return JSONNode::Object()
       .Set("best_score", bestScore)

@@ -90,7 +90,8 @@ struct LessonHistory {
 /// The last completed activity that a document of lesson progress tells; `initial` when it tells none.
 LessonStamp PlaceIn(const JSONNode& document);
 
-/// A learner's way through the lessons: the document "learning_data" of their record.
+/// A learner's way through the lessons: the document "learning_data" of their record. `JoinValues` in
+/// ProgressVersions.cpp must name each new list or count, or one device's share is lost.
 class Session : public IJSONSerializable {
  public:
   /// The choice at each step (column) for each use (row) of a randomized lesson.

@@ -11,8 +11,6 @@ BookSession::BookSession(const JSONNode& json)
       lastStartedTimestamp(ReadDate(json["last_started_timestamp"])),
       readCount(json["read_count"].integer()) {}
 
-// Two devices' documents are joined by the names of their keys. `JoinValues` in ProgressVersions.cpp must
-// name each new count or list, as it does "read_count", or one device's is lost.
 JSONNode BookSession::ToJSON() const {
   return JSONNode::Object()
       .Set("last_feedback_value", lastFeedbackValue)

@@ -30,7 +30,8 @@ struct BookProgress {
   int paragraphIndex = 0;
 };
 
-/// A learner's reading in the library: the document "library_data" of their record.
+/// A learner's reading in the library: the document "library_data" of their record. `JoinValues` in
+/// ProgressVersions.cpp must name each new list or count, or one device's share is lost.
 class Session : public IJSONSerializable {
  public:
   /// The learner whose session it is; not part of the document. A session without one is never saved.
