@@ -90,9 +90,9 @@ Spot Builder::Fill(float inset) { return Here().Fill(inset); }
 Ref<SceneObject> Builder::Add(std::string name) { return Here().Add(std::move(name)); }
 
 SceneObject& Builder::ExpectComponent() {
-  SceneObject& target = Target();
-  SceneObject::underConstruction = &target;
-  return target;
+  SceneObject& carrier = Carrier();
+  SceneObject::underConstruction = &carrier;
+  return carrier;
 }
 
 }  // namespace Engine

@@ -89,9 +89,9 @@ class Builder {
 
  protected:
   ~Builder() = default;
-  virtual SceneObject& Target() = 0;
+  virtual SceneObject& Carrier() = 0;
   /// Where children go: the object itself, unless a component keeps them in a part of it.
-  virtual SceneObject& Inside() { return Target(); }
+  virtual SceneObject& Inside() { return Carrier(); }
 
  private:
   Spot Here();

@@ -25,7 +25,7 @@ class Scene final : public Object, public Builder {
   friend class App;
   friend class Scenes;
 
-  SceneObject& Target() override { return _root; }
+  SceneObject& Carrier() override { return _root; }
   void Build(const std::function<void(Scene&)>& build);
   void TearDown();
 

@@ -100,7 +100,7 @@ class SceneObject final : public Object, public Transform, public Builder {
   /// The object that the component under construction will sit on.
   static SceneObject* underConstruction;
 
-  SceneObject& Target() override { return *this; }
+  SceneObject& Carrier() override { return *this; }
   void OnMovedBy(Vec3 offset) override;
   void JoinCanvasOf(const SceneObject& parent);
   void ChangeLayout();

@@ -12,7 +12,7 @@ const RoundElements* IGameContentRepository::GetRoundElements(int index) const {
   return index >= 0 && index < maxRoundCount() ? &_gameElementSet[size_t(index)] : nullptr;
 }
 
-const Tandrel::Target* IGameContentRepository::GetFirstTarget(int index) const {
+const Target* IGameContentRepository::GetFirstTarget(int index) const {
   const RoundElements* round = GetRoundElements(index);
   return round && !round->targets.empty() ? &round->targets.front() : nullptr;
 }

@@ -21,9 +21,9 @@ class IGameContentRepository : public MinigameModule {
 
   // These answer nothing where there is no such round.
   const RoundElements* GetRoundElements(int index) const;
-  const Tandrel::Target* GetFirstTarget(int index) const;
+  const Target* GetFirstTarget(int index) const;
   const RoundElements* currentRoundElement() const { return GetRoundElements(_currentRoundIndex); }
-  const Tandrel::Target* currentRoundElementFirstTarget() const { return GetFirstTarget(_currentRoundIndex); }
+  const Target* currentRoundElementFirstTarget() const { return GetFirstTarget(_currentRoundIndex); }
   /// Answers the current round and steps past it.
   const RoundElements* GetNextRoundElements();
 

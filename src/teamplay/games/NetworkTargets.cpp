@@ -93,7 +93,7 @@ void NetworkTargetsRequestProcessor::OnDisableModule() {
 
 // Where there are fewer points than objects, the points are used again.
 void NetworkTargetsRequestProcessor::OnSpawnServerRequest(int roundIndex, const std::vector<Vec3>& points) {
-  const Tandrel::Target* first = _gameContentRepository->GetFirstTarget(roundIndex);
+  const Target* first = _gameContentRepository->GetFirstTarget(roundIndex);
   if (!first) return Log::Warning("There is no round to spawn");
   for (size_t i = 0; i <= first->decoys.size(); ++i)
     _networkTargets->SpawnServer(points.empty() ? Vec3() : points[i % points.size()]);
@@ -101,7 +101,7 @@ void NetworkTargetsRequestProcessor::OnSpawnServerRequest(int roundIndex, const 
 }
 
 void NetworkTargetsRequestProcessor::SetupAllTargetsRPC(int roundIndex) {
-  const Tandrel::Target* first = _gameContentRepository->GetFirstTarget(roundIndex);
+  const Target* first = _gameContentRepository->GetFirstTarget(roundIndex);
   if (!first) throw InvalidDataError("There is no such round");
   const NetworkTargets::Targets& all = _networkTargets->allTargets;
   for (size_t i = 0; i < all.size() && i <= first->decoys.size(); ++i) {

@@ -85,7 +85,7 @@ void SearchDebugController::OnFrame() {
 DebugOverlay::Lines SearchDebugController::Describe() const {
   Lines lines;
   for (const RoundElements& round : _gameContentRepository->gameElementSet()) {
-    for (const Tandrel::Target& target : round.targets)
+    for (const Target& target : round.targets)
       lines.push_back(Format("Target: {0}", ToText(target.target->phonemeKey)));
   }
   return lines;

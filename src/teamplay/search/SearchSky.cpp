@@ -51,7 +51,7 @@ void SearchSky::OnEnableModule() {
 }
 
 GameElementRef SearchSky::wanted() const {
-  const Tandrel::Target* first = _rounds->GetFirstTarget(_controller->roundIndex() - 1);
+  const Target* first = _rounds->GetFirstTarget(_controller->roundIndex() - 1);
   return first ? first->target : nullptr;
 }
 

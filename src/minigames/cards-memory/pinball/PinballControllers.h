@@ -78,7 +78,7 @@ class VoroDuvaruvOnboardingController
     : public PinballController<OnboardingFlowController, VoroDuvaruvGameLogic> {
  public:
   /// The target and decoy, which must be the words that the tutorial's voice lines name.
-  Tandrel::Target words;
+  Target words;
 
  private:
   static constexpr int roundCount = 2;

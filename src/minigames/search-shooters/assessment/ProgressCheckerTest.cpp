@@ -367,8 +367,7 @@ TEST_F(ProgressCheckerTest, NoFirstLetterGivesAWordAwayAndNoneComesTwice) {
     Begin(section);
     std::set<std::string> asked;
     for (int rounds = 0; rounds < 17; ++rounds) {
-      const Tandrel::Target round =
-          the<MinigameContentProviderBase>().GetNextRoundElements().value().targets[0];
+      const Target round = the<MinigameContentProviderBase>().GetNextRoundElements().value().targets[0];
       const std::string word = round.target->gPCText.text();
       EXPECT_TRUE(round.target->audio && asked.insert(word).second) << word;
       EXPECT_EQ(round.decoys.size(), round.target->image ? 5u : 1u) << word;
@@ -382,8 +381,7 @@ TEST_F(ProgressCheckerTest, ARoundHasSixLettersUpToYEachWithANameOfItsOwn) {
   Begin("AlphabetAwareness");
   std::set<std::string> names;
   for (int rounds = 0; rounds < 200; ++rounds) {
-    const Tandrel::Target round =
-        the<MinigameContentProviderBase>().GetNextRoundElements().value().targets[0];
+    const Target round = the<MinigameContentProviderBase>().GetNextRoundElements().value().targets[0];
     std::set letters{round.target->letterKey};
     for (const GameElementRef& decoy : round.decoys) {
       letters.insert(decoy->letterKey);
@@ -399,7 +397,7 @@ TEST_F(ProgressCheckerTest, TwoWordsAlwaysShareOneSoundButNotAlwaysTheOneInQuest
   Begin("PhonemicAwareness");
   for (int rounds = 0; rounds < 90; ++rounds) {
     the<PhonemicAwarenessGameLogic>().numberOfRoundsCompleted = rounds % 9;
-    const Tandrel::Target pair = the<MinigameContentProviderBase>().GetNextRoundElements().value().targets[0];
+    const Target pair = the<MinigameContentProviderBase>().GetNextRoundElements().value().targets[0];
     const PhonemeSequence left = pair.target->sounds(), right = pair.decoys[0]->sounds();
     EXPECT_EQ((left[0] == right[0]) + (left[1] == right[1]) + (left[2] == right[2]), 1)
         << pair.target->ToString() << " " << pair.decoys[0]->ToString();

@@ -116,7 +116,7 @@ void SoundSearchMinigameLogic::SetupRound(const RoundElements& roundElements) {
 
   std::vector<PhonemeKey> keys = roundElements.phonemeKeys;
   Random::Shuffle(keys);
-  Tandrel::Target characters{characterOf(word[0].phoneme)};
+  Target characters{characterOf(word[0].phoneme)};
   for (const PhonemeKey key : keys) {
     if (!FirstPhonemeComparer::Compare(key, word)) characters.decoys.push_back(characterOf(key));
   }

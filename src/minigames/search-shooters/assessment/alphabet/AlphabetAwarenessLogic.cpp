@@ -9,7 +9,7 @@ void AlphabetAwarenessLogic::OnEnableModule() {
   Listen(roundTimer->onTimerZero, [this] { onErrorTarget(); });
 }
 
-void AlphabetAwarenessLogic::SetupRound(const Tandrel::Target& round) {
+void AlphabetAwarenessLogic::SetupRound(const Target& round) {
   _target = round.target;
   _isFirstTry = true;
   GameElementSet options = round.decoys;

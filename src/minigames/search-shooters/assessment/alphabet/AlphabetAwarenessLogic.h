@@ -20,7 +20,7 @@ class AlphabetAwarenessLogic : public SectionLogic {
 
   /// The grid is shown, but stays closed until the letter has been named: a finger that is still tapping
   /// after the last answer picks nothing. The timer waits for `RunTimer`.
-  void SetupRound(const Tandrel::Target& round);
+  void SetupRound(const Target& round);
   /// Only a round's first try is timed.
   void RunTimer() { roundTimer->TogglePause(!_isFirstTry); }
   Ref<GridButton> rightButton() const { return _grid->ButtonOf(_target); }

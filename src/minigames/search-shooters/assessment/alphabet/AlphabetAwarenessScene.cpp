@@ -44,7 +44,7 @@ class AlphabetAwarenessController : public SectionController {
 class AlphabetAwarenessOnboardingController : public SectionTutorial {
   Routine OnboardingTutorialRoutine() override {
     using enum LetterKey;
-    Tandrel::Target round{NamedLetter(A)};
+    Target round{NamedLetter(A)};
     for (const LetterKey decoy : {B, C, D, E, F}) round.decoys.push_back(NamedLetter(decoy));
     _logic->SetupRound(round);
     co_await Tell("post-letters.welcome.1");

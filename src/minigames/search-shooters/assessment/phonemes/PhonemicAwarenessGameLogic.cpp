@@ -64,7 +64,7 @@ int PhonemicAwarenessGameLogic::DetermineTargetPhonemeIndices() const {
   return numberOfRoundsCompleted < 6 ? 2 : 1;
 }
 
-void PhonemicAwarenessGameLogic::SetupRound(const Tandrel::Target& round, int phonemeIndex) {
+void PhonemicAwarenessGameLogic::SetupRound(const Target& round, int phonemeIndex) {
   const GameElement &left = *round.target, &right = *First(round.decoys);
   _phonemeIndex = phonemeIndex;
   _isCurrentRoundCorrect = ShareSound(left.gPCText, right.gPCText, phonemeIndex);
@@ -95,7 +95,7 @@ MinigameElementSet PhonemicAwarenessPairs::CreateRoundElements(int count) {
   for (; count > 0; --count) {
     const int index = _logic->DetermineTargetPhonemeIndices();
     const bool isMatch = _logic->DrawYes();
-    std::optional<Tandrel::Target> pair = TakePair(index, isMatch);
+    std::optional<Target> pair = TakePair(index, isMatch);
     if (!pair) {
       Random::Shuffle(_unused = words);
       pair = TakePair(index, isMatch);
@@ -105,7 +105,7 @@ MinigameElementSet PhonemicAwarenessPairs::CreateRoundElements(int count) {
   return rounds;
 }
 
-std::optional<Tandrel::Target> PhonemicAwarenessPairs::TakePair(int phonemeIndex, bool isMatch) {
+std::optional<Target> PhonemicAwarenessPairs::TakePair(int phonemeIndex, bool isMatch) {
   const GameWords candidates = Words().Search(_unused);
   for (const GameWord* left : candidates) {
     for (const GameWord* right : candidates) {
@@ -116,7 +116,7 @@ std::optional<Tandrel::Target> PhonemicAwarenessPairs::TakePair(int phonemeIndex
       std::erase(_unused, left->key);
       std::erase(_unused, right->key);
       Random::Shuffle(_unused);
-      return Tandrel::Target{PicturedWord(*left), {PicturedWord(*right)}};
+      return Target{PicturedWord(*left), {PicturedWord(*right)}};
     }
   }
   return {};

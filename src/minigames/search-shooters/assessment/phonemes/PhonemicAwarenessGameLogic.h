@@ -34,7 +34,7 @@ class PhonemicAwarenessGameLogic : public SectionLogic {
   /// Which sound a new round compares: three rounds each of the first, the last and the middle one.
   int DetermineTargetPhonemeIndices() const;
   /// The target is on the left, and its first decoy on the right.
-  void SetupRound(const Tandrel::Target& round, int phonemeIndex);
+  void SetupRound(const Target& round, int phonemeIndex);
   /// The sound that this round is judged by, however often it is asked.
   int phonemeIndex() const { return _phonemeIndex; }
   bool isCurrentRoundCorrect() const { return _isCurrentRoundCorrect; }
@@ -61,7 +61,7 @@ class PhonemicAwarenessPairs : public MinigameContentProvider {
 
  private:
   MinigameElementSet CreateRoundElements(int count) override;
-  std::optional<Tandrel::Target> TakePair(int phonemeIndex, bool isMatch);
+  std::optional<Target> TakePair(int phonemeIndex, bool isMatch);
 
   Needs<PhonemicAwarenessGameLogic> _logic{*this};
   std::vector<std::string> _unused;

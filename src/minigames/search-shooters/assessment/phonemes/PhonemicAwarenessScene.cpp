@@ -28,7 +28,7 @@ class PhonemicAwarenessMinigameController : public SectionController {
 
   Routine AudioPromptSequence() {
     constexpr const char* questions[] = {"post-sounds.first.1", "post-sounds.middle.1", "post-sounds.last.1"};
-    const Tandrel::Target round = roundElements.targets.front();
+    const Target round = roundElements.targets.front();
     _ui->OfferStamps(false);
     co_await office->Say(questions[_logic->phonemeIndex()]);
     _ui->Swell(0);
@@ -54,7 +54,7 @@ class PhonemicAwarenessMinigameController : public SectionController {
 /// Compares cat and hat by their first, last and middle sounds.
 class PhonemicAwarenessOnboardingController : public SectionTutorial {
   Routine OnboardingTutorialRoutine() override {
-    const Tandrel::Target round{PicturedWord(Words()["cat"]), {PicturedWord(Words()["hat"])}};
+    const Target round{PicturedWord(Words()["cat"]), {PicturedWord(Words()["hat"])}};
     _logic->SetupRound(round, 0);
     co_await Tell("post-sounds.welcome.1");
     _ui->stamps->SetActive(true);

@@ -86,7 +86,7 @@ Routine WordReadingOnboardingController::OnboardingTutorialRoutine() {
 
 Routine WordReadingOnboardingController::AskForPicture() {
   const auto picture = [](const char* word) { return PicturedWord(Words()[word]); };
-  const Tandrel::Target round{picture("cat"), {picture("sun"), picture("pig")}};
+  const Target round{picture("cat"), {picture("sun"), picture("pig")}};
   logic->SetupRound(round);
   co_await ReadWord("post-words.intro.5");
   co_await WaitForAnswer();

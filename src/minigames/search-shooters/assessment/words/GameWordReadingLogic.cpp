@@ -10,7 +10,7 @@ void GameWordReadingLogicBase::OnEnableModule() {
   Listen(audio->onAudioPromptFinish, [this] { _ui->SetDisplayState(DisplayState::YesNo); });
 }
 
-void GameWordReadingLogicBase::SetupRound(const Tandrel::Target& round) {
+void GameWordReadingLogicBase::SetupRound(const Target& round) {
   const bool isYesOrNo = !info->isOnboardingDue() && !round.decoys.empty() && !round.target->image;
   _isCurrentRoundCorrect = !isYesOrNo || DrawYes();
   envelope->word((_isCurrentRoundCorrect ? round.target : round.decoys.front())->gPCText.text());
@@ -41,7 +41,7 @@ void WordReadingLogic::OnEnableModule() {
   Listen(_grid->onButtonSelected, [this](GameElementRef choice) { VerifyChoice(choice == _pictured); });
 }
 
-void WordReadingLogic::SetupRound(const Tandrel::Target& round) {
+void WordReadingLogic::SetupRound(const Target& round) {
   GameWordReadingLogicBase::SetupRound(round);
   _pictured = round.target->image ? round.target : nullptr;
   if (!_pictured) return;

@@ -15,7 +15,7 @@ class GameWordReadingLogicBase : public SectionLogic {
 
   int roundsScoreHasBeenConsistent = 0;  ///< Every answer after the tutorial, right or wrong.
 
-  virtual void SetupRound(const Tandrel::Target& round);
+  virtual void SetupRound(const Target& round);
   /// To be read, with the button that ends the prompt; or only to be looked at again.
   void ShowWord(bool hasNextButton);
   /// The child has read the word.
@@ -44,7 +44,7 @@ class NonsenseWordReadingLogic : public GameWordReadingLogicBase {};
 /// Where the target has a picture, the child reads the target and finds that picture among its decoys'.
 class WordReadingLogic : public GameWordReadingLogicBase {
  public:
-  void SetupRound(const Tandrel::Target& round) override;
+  void SetupRound(const Target& round) override;
   void OnPromptClosed() override;
   bool isCurrentRoundImage() const override { return bool(_pictured); }
   Ref<Button> rightButton() const override;

@@ -29,7 +29,7 @@ MinigameElementSet WordLadder::CreateRoundElements(int count) {
 }
 
 // From a random place on the rung, the nearest word that makes a round.
-std::optional<Tandrel::Target> WordLadder::Climb() {
+std::optional<Target> WordLadder::Climb() {
   const int count = int(_words.size()), rung = std::min(_rung, _rungs - 1);
   const int start = Random::Range(count * rung / _rungs, count * (rung + 1) / _rungs);
   for (int step = 1; step <= 2 * count; ++step) {
@@ -44,7 +44,7 @@ std::optional<Tandrel::Target> WordLadder::Climb() {
   return {};
 }
 
-std::optional<Tandrel::Target> WordLadder::WithNeighbour(const Word& word) {
+std::optional<Target> WordLadder::WithNeighbour(const Word& word) {
   GameWords neighbours;
   for (const Word* other : _words) {
     if (other->difficultyLevel <= word.difficultyLevel && !Contains(_used, other) &&
@@ -53,10 +53,10 @@ std::optional<Tandrel::Target> WordLadder::WithNeighbour(const Word& word) {
   }
   if (neighbours.empty()) return {};
   const Word* neighbour = _used.emplace_back(RandomItem(neighbours));
-  return Tandrel::Target{SpokenWord(word), {SpokenWord(*neighbour)}};
+  return Target{SpokenWord(word), {SpokenWord(*neighbour)}};
 }
 
-std::optional<Tandrel::Target> WordLadder::WithPictures(const Word& word) {
+std::optional<Target> WordLadder::WithPictures(const Word& word) {
   if (!word.hasImage) return {};
   GameWords others = _words, chosen{&word};
   Random::Shuffle(others);
@@ -72,7 +72,7 @@ std::optional<Tandrel::Target> WordLadder::WithPictures(const Word& word) {
   if (chosen.size() < picturesInRound || !AreLookalikes(word, *chosen[1]) || !BeginAlike(word, *chosen[2]))
     return {};
 
-  Tandrel::Target round{PicturedWord(word)};
+  Target round{PicturedWord(word)};
   for (const Word* decoy : chosen | std::views::drop(1)) round.decoys.push_back(PicturedWord(*decoy));
   return round;
 }

@@ -19,9 +19,9 @@ class WordLadder : public MinigameContentProvider {
   using Word = TandrelDatabase::GameWord;
 
   MinigameElementSet CreateRoundElements(int count) override;
-  std::optional<Tandrel::Target> Climb();
-  std::optional<Tandrel::Target> WithNeighbour(const Word& word);
-  std::optional<Tandrel::Target> WithPictures(const Word& word);
+  std::optional<Target> Climb();
+  std::optional<Target> WithNeighbour(const Word& word);
+  std::optional<Target> WithPictures(const Word& word);
 
   TandrelDatabase::GameWords _words, _used;
   const int _rungs;
