@@ -41,7 +41,7 @@ void MinigameInputUI::OnInterrupted(bool isInterrupted) {
     _wasShown = isShown();
     _wasOpen = canvasGroup()->interactable();
     Hide();
-  } else if (_wasShown && !_flow->isOver()) {
+  } else if (_wasShown) {
     const bool hasOpenedMeanwhile = canvasGroup()->interactable();
     Come((_wasOpen || hasOpenedMeanwhile) && !shouldInputStayDisabled);
   }

@@ -79,16 +79,6 @@ void MinigameHUDUI::OnShow() {
   _help.button->SetActive(!isTutorial && _quickHelp && _quickHelp->instructionVOX);
 }
 
-// After a pause or help the HUD shows again only if it was shown before, and not when the game is being left.
-void MinigameHUDUI::MakeWay(bool isInterrupted) {
-  if (isInterrupted) {
-    _hasMadeWay = isShown();
-    Hide();
-  } else if (_hasMadeWay) {
-    Show();
-  }
-}
-
 void MinigameHUDUI::Offer(bool value) {
   SetPromptButtonInteractable(value);
   SetHelpButtonInteractable(value);

@@ -52,13 +52,11 @@ class MinigameHUDUI : public MinigameUI {
 
   void OnFrame() override;
   void OnShow() override;
-  void MakeWay(bool isInterrupted);
   void Offer(bool value);
 
   Needs<MinigameInfo> _info{*this};
   Needs<MinigameQuickHelpUI> _quickHelp{*this, Optional};
   HUDButton _pause, _prompt, _help;
-  bool _hasMadeWay = false;
 };
 
 }  // namespace Tandrel

@@ -88,15 +88,6 @@ void SnapMinigameUI::OnEnableModule() {
   Listen(_flow->onInterrupted, &SnapMinigameUI::MakeWay);
 }
 
-void SnapMinigameUI::MakeWay(bool isInterrupted) {
-  if (isInterrupted) {
-    _hasMadeWay = isShown();
-    Hide();
-  } else if (_hasMadeWay && !_flow->isSweeping()) {
-    Show();
-  }
-}
-
 std::vector<Ref<Button>> SnapMinigameUI::snapButtons() const {
   std::vector<Ref<Button>> buttons = _snapButtons;
   std::erase_if(buttons, [](const Ref<Button>& button) { return !button->object().activeSelf(); });

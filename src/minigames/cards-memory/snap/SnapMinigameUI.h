@@ -37,12 +37,10 @@ class SnapMinigameUI : public MinigameUI {
 
  private:
   void OnEnableModule() override;
-  void MakeWay(bool isInterrupted);
 
   Needs<MinigameFlow> _flow{*this};
   Ref<Button> _drawButton;
   std::vector<Ref<Button>> _snapButtons;
-  bool _hasMadeWay = false;
 };
 
 }  // namespace Tandrel::Snap

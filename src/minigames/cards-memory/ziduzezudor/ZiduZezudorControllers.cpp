@@ -7,8 +7,7 @@ namespace Tandrel::ZiduZezudor {
 void ZiduZezudorMinigameController::OnEnableModule() {
   LinearFlowController::OnEnableModule();
   Listen(flow->onInterrupted, [this](bool isInterrupted) {
-    const bool isPlaying = !isInterrupted && flow->gameStart->isOnStack() && !flow->isOver();
-    if (isPlaying) {
+    if (!isInterrupted && flow->gameStart->isOnStack()) {
       _logic->StartSpawningRoutine();
     } else {
       _logic->StopSpawningRoutine();

@@ -36,7 +36,7 @@ void Logic::OnEnableModule() {
   });
   Listen(_flow->onInterrupted, [this](bool isInterrupted) {
     if (isInterrupted) _wasNavigationAllowed = _navigationUI->isShown();
-    if (_wasNavigationAllowed && !_flow->isSweeping()) AllowNavigation(!isInterrupted);
+    if (_wasNavigationAllowed) AllowNavigation(!isInterrupted);
     if (isInterrupted) return _audio->PauseSailingSFX();
     if (ship->isMoving()) _audio->PlaySailingSFX();
   });

@@ -10,14 +10,9 @@ static constexpr float introductionSeconds = 1.7f, soundIntroductionSeconds = 2.
 
 void SuperSearchMinigameController::OnEnableModule() {
   AimingMinigameController::OnEnableModule();
-  for (const Ref<Node>& node : {flow->gamePause, flow->helpScreen}) {
-    Listen(node->onVisit, [this] { OnInterrupted(true); });
-    Listen(node->onLeave, [this] { OnInterrupted(false); });
-  }
-}
-
-void SuperSearchMinigameController::OnInterrupted(bool isInterrupted) {
-  if (!flow->roundPrompt->isOnStack()) _logic->ShowTargets(!isInterrupted);
+  Listen(flow->onInterrupted, [this](bool isInterrupted) {
+    if (!flow->roundPrompt->isOnStack()) _logic->ShowTargets(!isInterrupted);
+  });
 }
 
 void SuperSearchMinigameController::SetupRound() {

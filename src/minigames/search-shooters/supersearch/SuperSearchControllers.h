@@ -18,8 +18,6 @@ class SuperSearchMinigameController : public Aiming::AimingMinigameController {
   void OnFinishErrorEvent() override;
   void OnFinishCloseMissEvent() override { StartPrompt(); }
 
-  void OnInterrupted(bool isInterrupted);
-
   Needs<SuperSearchGameLogic> _logic{*this};
 };
 
