@@ -115,7 +115,6 @@ Routine FishingOnboardingController::OnboardingTutorialRoutine() {
   if (logic->hasCaughtAllFish()) co_return;
   logic->SetInteractable(false);
   co_await NextFrame();
-  inputStruggleDetector->SetActive(false);
   AudioChannel::Play(audio->onBoardingInstructionsVOX);
   LureFishFromTheDisk();
   LightUp();

@@ -93,7 +93,6 @@ Routine RiziOnboardingController::OnboardingTutorialRoutine() {
   _hands->StopAll();
   co_await NextFrame();
   _diskUI->canvasGroup()->interactable(false);
-  inputStruggleDetector->SetActive(false);
   PlayAudioInstruction();
   co_await InstructionSaid();
 

@@ -54,7 +54,6 @@ void LetterQuestOnboardingController::OnboardingStartVisit() {
 
 Routine LetterQuestOnboardingController::OnboardingTutorialRoutine() {
   co_await NextFrame();
-  inputStruggleDetector->SetActive(false);
   co_await AudioChannel::Say(_audio->instructions);
   if (!_logic->rightLetter()) {
     if (!StepRoundElements()) co_return;

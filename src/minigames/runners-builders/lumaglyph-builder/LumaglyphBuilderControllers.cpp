@@ -62,7 +62,6 @@ void LumaglyphBuilderOnboardingController::OnboardingStartVisit() {
 Routine LumaglyphBuilderOnboardingController::OnboardingTutorialRoutine() {
   co_await NextFrame();
   if (_logic->CheckForRoundCompletion()) co_return;
-  inputStruggleDetector->SetActive(false);
   _spotlightUI->Show();
   _handUI->Show();
   ShowDrag(LumaglyphBuilderElement::Kind::Phoneme);

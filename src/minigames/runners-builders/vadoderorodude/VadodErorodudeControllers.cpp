@@ -83,7 +83,6 @@ void Tutorial::OnFinishVisualPrompt() {
 
 Routine Tutorial::OnboardingTutorialRoutine() {
   co_await NextFrame();
-  inputStruggleDetector->SetActive(false);
   if (_hasDocked) {
     if (!SetupNextRound()) co_return;
     co_await _logic->ShowIslands();

@@ -64,7 +64,6 @@ void RoomTidyOnboardingController::OnboardingStartLeave() {
 
 // The things can be picked up from the start, which ends the demonstration.
 Routine RoomTidyOnboardingController::OnboardingTutorialRoutine() {
-  inputStruggleDetector->SetActive(false);
   if (_logic->isRoomCleared()) co_return;
   lifecycle->TaskSequenceStart(int(_logic->matchables().size()));
   TaskStartEvent();
