@@ -145,6 +145,7 @@ void Detector::OnFrame() {
 void Detector::ReportAnswer() {
   _hasAnswered = true;
   _helpHeard.reset();
+  _isInputActive = false;
 }
 
 void Detector::ReportProgress() {

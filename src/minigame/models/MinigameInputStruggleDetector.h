@@ -47,7 +47,7 @@ class MinigameInputStruggleDetector : public MinigameModule {
   /// Reports an input and holds the timer until `Restart`, for as long as the child or the game is busy.
   void HoldForInput();
 
-  /// The child has answered, right or wrong.
+  /// The child has answered, right or wrong, which ends its input.
   void ReportAnswer();
   /// The child has answered right, or has done something else that shows that it knows how to play.
   void ReportProgress();

@@ -179,6 +179,17 @@ TEST_F(WordBuilderTest, AnEarlyTapCountsButABounceDoesNot) {
   EXPECT_EQ(Finish().totalErrorCount, 2);
 }
 
+TEST_F(WordBuilderTest, AMistakeJustAsTheHelpClosesKeepsNoFurtherHelpAway) {
+  Open("WordBuilder");
+  WaitForHand();
+  game->flow->helpScreen->Push();
+  Run(1);
+  game->flow->helpScreen->PopUntilRemoved();
+  Run(.02f);
+  Pick(WrongCard());
+  EXPECT_TRUE(RunUntil([&] { return game->flow->helpScreen->isCurrent(); }));
+}
+
 TEST_F(WordBuilderTest, TheTowelSaysTheWordAgain) {
   for (const Tutorial tutorial : {WithTutorial, WithoutTutorial}) {
     Open("WordBuilder", tutorial);
