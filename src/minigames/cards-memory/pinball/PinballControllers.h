@@ -51,7 +51,6 @@ class PinballRoundController : public PinballController<RoundFlowController, Log
 /// The flow of the form without words. It has no tutorial, so the hand shows the slide in each round that
 /// doesn't follow a catch.
 class FunPinballMinigameController : public PinballRoundController<FunPinballGameLogic> {
-  void OnStartCustomPrompt() override { logic->pinballCups->SetEnabled(false); }
   void OnFinishCustomPrompt() override;
   void OnFinishCorrectEvent() override;
 

@@ -129,6 +129,17 @@ TEST_F(PinballTest, AFingerThatComesEarlyTakesHoldAndOneThatDoesNotSlideIsShownH
   EXPECT_TRUE(cup(Cross).isHeld()) << "The other hand takes over";
 }
 
+TEST_F(PinballTest, WhoAsksForTheTaskWithTheOtherHandKeepsTheCrab) {
+  Open("FunPinball");
+  ASSERT_TRUE(WaitForCups());
+  Hold(Tick);
+  SlideTo(0);
+  Run(1);
+  the<MinigameHUDUI>().RepeatPrompt();
+  Run(.1f);
+  EXPECT_TRUE(cup(Tick).isHeld());
+}
+
 TEST_F(PinballTest, AThumbThatCameDownWhereACrabWasSlidToLeavesItToTheNextFinger) {
   Open("FunPinball");
   ASSERT_TRUE(WaitForCups());
