@@ -35,6 +35,9 @@ void RezivurArazideGameLogic::OnEnableModule() {
     AudioChannel::Play(_audio->missileShoot);
     SetAiming(false);
   });
+  Listen(_flow->onInterrupted, [this](bool isInterrupted) {
+    isInterrupted ? _audio->flightAmbience->Pause() : _audio->flightAmbience->Resume();
+  });
 }
 
 void RezivurArazideGameLogic::InitializeGame() {

@@ -56,6 +56,7 @@ class RezivurArazideGameLogic : public Aiming::ConveyorGameLogic {
   /// How often a balloon that set off now on that way would be seen close to one in flight.
   int CrowdingOn(const Path& path) const;
 
+  Needs<MinigameFlow> _flow{*this};
   Needs<MinigameAdaptiveness> _adaptiveness{*this};
   Needs<MinigameComplexity> _complexity{*this};
   Needs<MinigameQuadrantPoints> _quadrantPoints{*this};
