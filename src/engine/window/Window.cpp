@@ -3,6 +3,7 @@
 #include <SDL2/SDL.h>
 
 #include "engine/core/App.h"
+#include "engine/core/BootClock.h"
 #include "engine/data/Text.h"
 #include "engine/device/Settings.h"
 #include "engine/drawing/DrawTree.h"
@@ -170,22 +171,26 @@ void Window::SetTargetFrameRate(int rate) { RunState<Pace>() = rate > 0 ? Pace{1
 void Window::Run() {
   const double& frameSeconds = RunState<Pace>().frameSeconds;
   SDL_GL_SetSwapInterval(1);
-  auto now = [] { return double(SDL_GetPerformanceCounter()) / SDL_GetPerformanceFrequency(); };
-  double before = now();
+  double before = BootClock::now();
   while (!App::Current().isQuitting()) {
     TakeEvents();
     if (_isPaused) {
       SDL_WaitEventTimeout(nullptr, 500);  // a signal to quit wakes nobody
+      before = BootClock::now();
       continue;
     }
-    const double start = now();
+    const double start = BootClock::now();
+    if (start - before > 10) {  // the computer has slept
+      Pause(true);
+      Pause(false);
+    }
     App::Current().Frame(std::min(float(start - before), .1f), [this] {
       if (Draw()) SDL_GL_SwapWindow(_handles->window);
     });
     before = start;
     // Waiting for the screen sets the pace, except when nothing was drawn or the screen is faster than the
     // target rate.
-    const double left = start + frameSeconds - now();
+    const double left = start + frameSeconds - BootClock::now();
     if (left > .002) SDL_Delay(Uint32(left * 1000));
   }
 }

@@ -4,6 +4,7 @@
 
 #include <cstring>
 
+#include "engine/core/BootClock.h"
 #include "engine/drawing/Graphics.h"
 #include "engine/drawing/PixelSource.h"
 #include "engine/drawing/View.h"
@@ -139,6 +140,33 @@ TEST_F(WindowTest, WhatLeavesAFieldWaitsForTheWordThatAnInputMethodComposes) {
     typist->signIn = form->Add<Button>("Sign in");
   });
   Window("", Window::Kind::Hidden, 192, 108).Run();
+}
+
+namespace {
+
+class Sleeper : public Component {
+ public:
+  std::string told;
+
+ private:
+  void OnFirstFrame() override { StartRoutine(Sleep()); }
+  void OnAppPause(bool isPaused) override { told += isPaused ? "asleep " : "awake "; }
+
+  Routine Sleep() {
+    for (const int seconds : {5, 3600}) {
+      BootClock::Set(BootClock::now() + seconds);
+      co_await NextFrame();
+    }
+    App::Current().Quit();
+  }
+};
+
+}  // namespace
+
+TEST_F(WindowTest, ASleepOfTheComputerIsToldAsAPause) {
+  Play([](Scene& scene) { scene.Add<Sleeper>(); });
+  Window("", Window::Kind::Hidden, 192, 108).Run();
+  EXPECT_EQ(FindAny<Sleeper>()->told, "asleep awake ");
 }
 
 }  // namespace Engine

@@ -66,7 +66,7 @@ class LessonsTest : public MinigameTest {
     app.scenes.persistent().Add<SessionDataValueChangeListener>()->onValueChange +=
         [this] { records[_learner] = session().ToJSON(); };
   }
-  /// The lesson's first game is over when the app is left.
+  /// The lesson's first game is over when the app is left. It hears of the device's sleep only after that.
   void LeaveAtTheLastScreens() {
     Choose(1);
     StartLesson();
@@ -75,6 +75,7 @@ class LessonsTest : public MinigameTest {
     NextStep();
     FindAny<Minigame>()->flow->gameEnd->Set();
     Run(.1f);
+    SetClock(12h);
     app.TellPause(true);
   }
   void KillAndLaunch() {
@@ -236,13 +237,13 @@ TEST_F(LessonsTest, AGameThatIsOverIsNotPlayedAgainThoughTheAppIsClosedAtItsLast
   KillAndLaunch();
   EXPECT_EQ(records[1]["lesson_history_log"].elements().size(), 1) << "its result is known all the same";
   Choose(1);
+  EXPECT_EQ(session().lastCompletedLessonActivityTimestamp, DateTime(2024, 5, 1, 9));
   StartLesson();
   EXPECT_EQ(NextStep(), "1-1-3 LetterIntro");
 }
 
 TEST_F(LessonsTest, WhatAChildSaysOfAGameCountsThoughTheAppWasLeftBeforeThat) {
   LeaveAtTheLastScreens();
-  SetClock(1h);
   app.TellPause(false);
   MinigameVariables::feedbackIndex->value(2);
   FinishStep();

@@ -17,7 +17,10 @@ void MinigameSession::OnEnableModule() {
   Listen(_flow->initialize->onVisit, &MinigameSession::Load);
   Listen(_flow->complexityScreen->onLeave, [] { learnerProgressLoader->LoadComplexitySession(); });
   // The screens after the game wait for the child. Who closes the app there needn't play the game again.
-  Listen(_flow->gameEnd->onVisit, [] { learnerProgressReporter->ReportLessonStepCompletion(); });
+  Listen(_flow->gameEnd->onVisit, [this] {
+    learnerProgressReporter->ReportLessonStepCompletion();
+    _end = DateTime::Now();
+  });
   Listen(_flow->exit->onVisit, [this] {
     if (!_flow->isAbandoned()) Report();
   });

@@ -23,7 +23,7 @@ class MinigameSession : public MinigameModule {
 
   Needs<MinigameFlow> _flow{*this};
   Needs<MinigameInfo> _info{*this};
-  std::optional<DateTime> _end;  // when it was first reported
+  std::optional<DateTime> _end;  // of the game, however late it is reported
 };
 
 }  // namespace Tandrel
