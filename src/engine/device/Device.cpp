@@ -45,9 +45,9 @@ struct Identity {
     return id;
   }
 
-  /// A new id would cost the accounts that the app has kept itself.
+  /// A new id would cost the accounts that the app has kept itself, once somebody has signed in.
   static std::string Make(const std::string& path) {
-    if (!std::filesystem::exists(DataFolder::path() + "/server") || !Settings::Get("backend-address").empty())
+    if (!FileExists(DataFolder::path() + "/user.sav") || !Settings::Get("backend-address").empty())
       return ToHex(RandomBytes(16));
     throw FileError(
         "The accounts on this device can't be opened, since a file is missing:\n" + path + "\n\n" +

@@ -102,7 +102,7 @@ TEST_F(DeviceTest, GivesTheAppsOwnAccountsNoNewId) {
   const TemporaryFolder configuration;
   setenv("XDG_CONFIG_HOME", configuration.path.c_str(), 1);
   Settings::Set("device-id", "");
-  std::filesystem::create_directory(DataFolder::path() + "/server");
+  WriteFile(DataFolder::path() + "/user.sav", "");
   EXPECT_THROW(Device::id(), FileError);
   EXPECT_FALSE(std::filesystem::exists(Settings::folder()));
   Settings::Set("backend-address", "https://accounts.example.org");
