@@ -65,13 +65,13 @@ void AskForChild(Form& form) {
   form.Get<AccountCall>()->onAPICallStart += {field, [=] { fetchChildCaller->child = ids[field->value()]; }};
 }
 
+constexpr char staysHere[] =
+    "This copy of the app has no address to send to. Your message is kept in its data folder, in "
+    "server/feedback.jsonl.";
+
 void Thank(Scene& scene, bool leavesTheDevice, const std::string& back) {
   const auto card = scene.Add<Screen>()->At(Centre).Add<Form>("Thank you");
-  card->Add<Label>(leavesTheDevice
-                       ? "Your message has been sent."
-                       : "This copy of the app has no address to send to. Your message is kept in its "
-                         "data folder, in server/feedback.jsonl.",
-                   Theme::body);
+  card->Add<Label>(leavesTheDevice ? "Your message has been sent." : staysHere, Theme::body);
   card->Add<Button>("Done")->onClicked += To(back);
 }
 
@@ -87,13 +87,15 @@ constexpr char notSent[] =
 
 void SendBy(Ref<FeedbackSender> sender, bool hasOwnAddress, Ref<AccountForm> form, const std::string& back,
             int linesOfMessage = 4) {
+  const bool leavesTheDevice = hasOwnAddress || !BackEndAddress::setting().empty();
   AskForChild(*form);
   const auto message = form->Ask(form->Add<TextField>("Your message", ContentType::Text, linesOfMessage),
                                  "message", sender->messageBody);
-  form->Add<Label>(
-      "We also send your name and e-mail, your team, the child's name, date of birth, gender, dialect and "
-      "lesson, and what device this is.",
-      Theme::caption, Align::Start);
+  form->Add<Label>(leavesTheDevice
+                       ? "We also send your name and e-mail, your team, the child's name, date of birth, "
+                         "gender, dialect and lesson, and what device this is."
+                       : staysHere,
+                   Theme::caption, Align::Start);
   form->AddSubmit(form->Named("Send"), "Send");
 
   const auto manager = form->Attach<FeedbackManager>();
@@ -105,12 +107,11 @@ void SendBy(Ref<FeedbackSender> sender, bool hasOwnAddress, Ref<AccountForm> for
                                        }};
   manager->onFeedbackSendingStart += {form, &AccountForm::Wait};
   manager->onFeedbackSendingFail += {form, [form] { form->Fail(notSent); }};
-  manager->onFeedbackSendingSuccess +=
-      {form, [=] {
-         Thank(form->scene(), hasOwnAddress || !BackEndAddress::setting().empty(), back);
-         form->wayBack->interactable(true);
-         form->SetActive(false);
-       }};
+  manager->onFeedbackSendingSuccess += {form, [=] {
+                                          Thank(form->scene(), leavesTheDevice, back);
+                                          form->wayBack->interactable(true);
+                                          form->SetActive(false);
+                                        }};
 }
 
 void AskForOpinion(const Spot& spot, const char* question, StringReference& value,

@@ -36,6 +36,15 @@ TEST_F(Feedback, AMessageOutlastsAFailureAndNamesTheChosenChild) {
   EXPECT_EQ(AccountVariables::learnerId->value(), family.learners[1]);
 }
 
+TEST_F(Feedback, TellsBeforehandWhetherItLeavesTheDevice) {
+  for (const std::string& address : {Settings::Get("backend-address"), std::string()}) {
+    Settings::Set("backend-address", address);
+    Open("Feedback");
+    EXPECT_EQ(Shows("We also send"), !address.empty());
+    EXPECT_EQ(Shows("kept in its data folder"), address.empty());
+  }
+}
+
 TEST_F(Feedback, ATesterRatesTheGameThatWasPlayed) {
   backEnd.Choose(family.learners[0]);
   MinigameVariables::minigameId->value("Fishing");
