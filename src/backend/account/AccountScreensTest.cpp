@@ -90,6 +90,8 @@ TEST_F(AccountScreens, ANewFamilyLosesNothingFromTheFirstLaunchToTheSecondDay) {
   Keyboard::Current().Type("Ireland");
   Tap("Make account");
   ASSERT_EQ(scene(), "NewLearner") << "the country is no part of the password";
+  Open("ShipDashboard");
+  EXPECT_EQ(scene(), "NewLearner") << "nobody is there to choose from";
 
   FillInChild("Grace");
   Choose("Girl or boy", "Girl");

@@ -84,6 +84,7 @@ class RollCall : public AccountCall {
 SCENE(WhoIsPlaying) {
   const LMS::Teams::Team* team = LMSManager::currentTeam();
   if (!team) return GoToAccount();
+  if (team->learners.isEmpty()) return GoToCurrentTeam();
   const auto canvas = scene.Add<Canvas>(Layer::Backdrop);
   Scenery::OpenSea(*canvas, 60);
   Scenery::Sunbeams(*canvas);
