@@ -62,7 +62,7 @@ void CloudAnalyticsService::DoInitialize() {
 void CloudAnalyticsService::CheckDependencies() {
   _isReadyToUse = OpenToAppend(cloudFile).is_open();
   if (!_isReadyToUse) return Log::Error("Cloud analytics is unavailable: its file can't be written");
-  Log::Info("Cloud analytics is ready");
+  Log::Info("Analytics events stay on this device");
 }
 
 void CloudAnalyticsService::DoLogEvent(const std::string& eventName, const Parameters& parameters) {
