@@ -84,7 +84,7 @@ bool IsLater(const JSONNode& library, const JSONNode& other) {
 bool StoredLeadsLibrary(const ProgressVersions& versions) {
   const JSONNode &stored = versions.stored[bookOnHold], &own = versions.own[bookOnHold],
                  &origin = versions.origin[bookOnHold];
-  // Who has read the book as often themselves has begun it again since.
+  // A device that has read the book as often itself has begun it again since.
   const auto hasFinished = [](const JSONNode& library, const JSONNode& other) {
     const JSONNode& book = other[bookOnHold];
     return book && TimesRead(library, book) > TimesRead(other, book);
