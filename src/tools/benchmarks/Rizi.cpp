@@ -1,9 +1,9 @@
 #include <benchmark/benchmark.h>
 
 #include "minigame/ui/actors/FireworksController.h"
-#include "minigames/cards-memory/rizi/RiziEgg.h"
-#include "minigames/cards-memory/rizi/RiziGameLogic.h"
-#include "minigames/cards-memory/rizi/RiziLevel.h"
+#include "minigames/cards-memory/egg-bounce/RiziEgg.h"
+#include "minigames/cards-memory/egg-bounce/RiziGameLogic.h"
+#include "minigames/cards-memory/egg-bounce/RiziLevel.h"
 #include "tools/benchmarks/OpenGame.h"
 
 namespace Tandrel::Rizi {

@@ -1,6 +1,6 @@
 #include <benchmark/benchmark.h>
 
-#include "minigames/runners-builders/vadoderorodude/VadodErorodudeGameLogic.h"
+#include "minigames/runners-builders/island-hop/VadodErorodudeGameLogic.h"
 #include "tools/benchmarks/OpenGame.h"
 
 namespace Tandrel::VadodErorodude {

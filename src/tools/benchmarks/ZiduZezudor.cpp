@@ -1,7 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "minigame/models/MinigameComplexity.h"
-#include "minigames/cards-memory/ziduzezudor/ZiduZezudorGameLogic.h"
+#include "minigames/cards-memory/grumpy-moles/ZiduZezudorGameLogic.h"
 #include "tools/benchmarks/OpenGame.h"
 
 namespace Tandrel::ZiduZezudor {
