@@ -21,8 +21,8 @@ class AccountForm : public Form {
   AccountForm(const std::string& title, Ref<APICallEvent> caller, float width = 780);
 
   const Ref<AccountCall> call;
-  /// The button that leads away. Whoever left while the form waits could lose what they wrote, or send it
-  /// twice.
+  /// The button that leads away. It is closed while the form waits: whoever left then could lose what they
+  /// wrote, or send it twice.
   Ref<Button> wayBack;
 
   /// Adds a row for fields that stand side by side.

@@ -264,6 +264,7 @@ TEST_F(SecondDay, WithTheAppsOwnServer) {
       Await(Web::Send(
                 {"POST", backEndAddress->value() + "/forms/feedback", {}, "MailBody=Hi&LearnerName=Amira"}))
           .isSuccess());
+  EXPECT_TRUE(FileExists(folder.path + "/user.sav")) << "it keeps the device from taking a new id";
   Launch("");
   ExpectNothingLostOrLaidOpen();
 }
