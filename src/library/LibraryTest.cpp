@@ -5,6 +5,7 @@
 #include "app-frame/catalogue/AssetCatalogue.h"
 #include "app-frame/windows/LoadingModalWindow.h"
 #include "backend/test/BackEndTest.h"
+#include "engine/core/Time.h"
 #include "engine/data/Format.h"
 #include "engine/device/Files.h"
 #include "engine/drawing/Units.h"
@@ -177,6 +178,11 @@ TEST_F(LibraryTest, ThePlaceIsSavedWhileAChildReadsAndIsThatChildsAlone) {
   EXPECT_EQ(storedPlace(0), JSONNode(-1));
   while (paragraphIndex->value() < 1) TurnPage();
   EXPECT_EQ(storedPlace(0), JSONNode(1));
+  const DateTime evening = session().lastSessionTimestamp;
+  WallClock::Set((evening + std::chrono::hours(12)).ticks());
+  app.TellPause(true);
+  app.TellPause(false);
+  EXPECT_EQ(session().lastSessionTimestamp, evening) << "it has slept since";
 
   Play("ShipDashboard");
   backEnd.Choose(family.learners[1]);

@@ -51,6 +51,12 @@ static void KeepPlace() {
   if (paragraphIndex->value() != (held ? held->paragraphIndex : -1)) reporter->ReportBookOnHold();
 }
 
+/// The app hears of a sleep only after that, and what was read before isn't to be dated anew.
+static bool IsPlaceKept() {
+  const auto& held = librarySessionData->loadedSession().currentBookProgress;
+  return held && held->bookId == bookSelection->value() && held->paragraphIndex == paragraphIndex->value();
+}
+
 void BookSelectionController::OnEnabled() {
   Listen(flow->initialize->onVisit, &BookSelectionController::Initialize);
   Listen(flow->fetchLMSData->onVisit, [this] { StartRoutine(FetchLMSData()); });
@@ -68,7 +74,7 @@ void BookSelectionController::OnEnabled() {
   Listen(reading->onBookFinished, [this] { EndReading(true); });
   Listen(reading->onBookClosed, [this] { EndReading(false); });
   Listen(reading->onInterrupted, [this] {
-    if (_isReading) reporter->ReportBookOnHold();
+    if (_isReading && !IsPlaceKept()) reporter->ReportBookOnHold();
   });
   Listen(paragraphIndex->onValueChanged, [this] {
     if (_isReading) KeepPlace();
