@@ -118,7 +118,7 @@ void FunPinballMinigameController::OnFinishCustomPrompt() {
   logic->pinballCups->SetEnabled(true);
   if (std::exchange(_hasJustCaught, false)) return;
   AudioChannel::Play(logic->audio->catchThePearl);
-  ShowTheWay(PinballCupType::Tick);
+  if (!logic->pinballCups->held()) ShowTheWay(PinballCupType::Tick);
 }
 
 void FunPinballMinigameController::OnFinishCorrectEvent() {

@@ -138,6 +138,7 @@ TEST_F(PinballTest, WhoAsksForTheTaskWithTheOtherHandKeepsTheCrab) {
   the<MinigameHUDUI>().RepeatPrompt();
   Run(.1f);
   EXPECT_TRUE(cup(Tick).isHeld());
+  EXPECT_FALSE(IsHandShown());
 }
 
 TEST_F(PinballTest, AThumbThatCameDownWhereACrabWasSlidToLeavesItToTheNextFinger) {
