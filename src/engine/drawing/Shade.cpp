@@ -22,7 +22,7 @@ void Shade::Draw(Painter& painter) const {
     holes.places.insert(holes.places.end(), {place.origin.x, place.origin.y, along.x, along.y});
     holes.shapes.insert(holes.shapes.end(), {half.x, half.y, radius});
   }
-  painter.DrawShade(object().bounds, color, rim, rimWidth * Length(painter.place.x), std::move(holes));
+  painter.DrawShade(object().bounds, color, rim, rimWidth * Length(painter.place.x), holes);
 }
 
 }  // namespace Engine
