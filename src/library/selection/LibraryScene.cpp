@@ -174,9 +174,10 @@ SCENE(Library) {
   const auto show = [=](bool isShown) {
     canvas->SetActive(isShown);
     back->SetActive(isShown);
-    den->SetActive(!isShown);
+    den->SetActive(false);
   };
   controller->onBookPresentationLoaded += {canvas, [=] { show(false); }};
+  flow.bookEnd->onVisit += {den, [=] { den->SetActive(true); }};
   flow.timeoutUnfinishedScreen->onVisit += {canvas, [=] { show(true); }};
   // The owl speaks only in a room that is shown.
   const auto putDown = During(room, flow.timeoutUnfinishedScreen, "library.keptplace.1");
