@@ -197,6 +197,7 @@ TEST_F(LibraryTest, ThePlaceIsSavedWhileAChildReadsAndIsThatChildsAlone) {
   remainingReadingTime->value(100);
   OpenBook();
   EXPECT_EQ(paragraphIndex->value(), 1);
+  EXPECT_GT(session().lastSessionTimestamp, evening) << "a child reads again";
 }
 
 TEST_F(LibraryTest, ABookOpensWhereAnotherDeviceHasLeftIt) {

@@ -51,7 +51,7 @@ static void KeepPlace() {
   if (paragraphIndex->value() != (held ? held->paragraphIndex : -1)) reporter->ReportBookOnHold();
 }
 
-/// The app hears of a sleep only after that, and what was read before isn't to be dated anew.
+/// Whether the open book is on hold where the child is now.
 static bool IsPlaceKept() {
   const auto& held = librarySessionData->loadedSession().currentBookProgress;
   return held && held->bookId == bookSelection->value() && held->paragraphIndex == paragraphIndex->value();
@@ -70,9 +70,13 @@ void BookSelectionController::OnEnabled() {
 
   Listen(librarySessionData->onTakenOver, [this] { To(scene().name())(); });
   Listen(flow->bookStart->onVisit, [this] { StartRoutine(StartBook()); });
-  Listen(reading->onBookStarted, [this] { libraryTimer->Begin(); });
+  Listen(reading->onBookStarted, [this] {
+    libraryTimer->Begin();
+    if (IsPlaceKept()) reporter->ReportBookOnHold();  // its next paragraph may be minutes away
+  });
   Listen(reading->onBookFinished, [this] { EndReading(true); });
   Listen(reading->onBookClosed, [this] { EndReading(false); });
+  // The app hears of a sleep only after that, and what was kept before isn't to be dated by the waking.
   Listen(reading->onInterrupted, [this] {
     if (_isReading && !IsPlaceKept()) reporter->ReportBookOnHold();
   });
